@@ -1,0 +1,34 @@
+import { Service } from '@angular/core';
+import { Subject, Subscription } from 'rxjs';
+
+/**
+ * The app-wide bus: services and screens without a reference to each other tell each other things by topic.
+ * A payload of false, 0, null or nothing arrives as the empty text, so handlers read a flag by its truth value.
+ */
+@Service()
+export class EventsService {
+  private readonly channels = new Map<string, Subject<unknown>>();
+
+  /** The first subscription opens the topic; what was published before is lost. */
+  subscribe<T>(topic: string, handler: (payload: T | '') => void): Subscription {
+    let channel = this.channels.get(topic);
+    if (!channel) this.channels.set(topic, (channel = new Subject()));
+    return channel.subscribe((payload) => {
+      try {
+        handler(payload as T | '');
+      } catch (error) {
+        console.error(`A handler of "${topic}" failed`, error);
+      }
+    });
+  }
+
+  /** Calls the topic's handlers, in the order they subscribed, before it returns. */
+  publish(topic: string, payload?: unknown): void {
+    this.channels.get(topic)?.next(payload || '');
+  }
+
+  destroy(topic: string): void {
+    this.channels.get(topic)?.complete();
+    this.channels.delete(topic);
+  }
+}

@@ -1,0 +1,57 @@
+import { settings } from './settings';
+
+const { hosts, supportFormToken, supportFormUrl, mobileHealthLoginUrl, mobileHealthAuthCode, ...others } = settings;
+const gateway = `https://${hosts.gateway}`;
+
+const nsorFlowId = '88';
+const bgoCompanyId = '153';
+
+/**
+ * The build's one configuration record, fixed while the app runs.
+ * A base address that ends in "/" is joined to paths without one, the others to paths that begin with "/".
+ */
+export const environment = Object.freeze({
+  ...others,
+
+  appDisplayVersion: '11.9.46',
+  environmentCode: 'prod',
+  /** Compared with the server's as decimal numbers: 11.4 is newer than 11.35. */
+  forcedVersion: '11.35',
+  isMock: MOCK,
+  enableSkipIntroMode: false,
+  enableForceUpdateMode: false,
+  isFireBaseAnalytics: true,
+
+  baseUri: `https://${hosts.legacy}/corvinServices/`,
+  kioskServiceBaseUri: `https://${hosts.kiosk}/kioskServices/`,
+  idpServiceBaseUri: `https://${hosts.identity}/identity-service/`,
+  complianceBaseUri: `${gateway}/compliance/v1/`,
+  messageCenterBaseUri: `${gateway}/messagecenter/v1`,
+  learningBaseUri: `${gateway}/learning/v1`,
+  documentBaseUri: `${gateway}/document/v1`,
+  profileApiBaseUri: `${gateway}/profile/v1`,
+  orderApiBaseUri: `${gateway}/order`,
+  paymentApiBaseUri: `${gateway}/payment/v1`,
+  operationApiBaseUri: `${gateway}/operation/v1`,
+  commonApiBaseUri: `${gateway}/common`,
+  chatAgentUrl: `${gateway}/agent`,
+  identityHost: hosts.identity,
+
+  webAppVdbUrl: `https://${hosts.web}/vdb/`,
+  webAppRegUIRegistrationUrl: `https://${hosts.web}/registration/`,
+  nvdSupportUrl: `${supportFormUrl}?token=${supportFormToken}&prd=Sentrova%20Credentialing`,
+  mobileHealthURL: `${mobileHealthLoginUrl}?authcode=${mobileHealthAuthCode}`,
+
+  nsorFlowId,
+  cbcFlowId: '100',
+  bgoCompanyId,
+  backgroundChecksRegistration: `${settings.backgroundChecksRegistrationUrl}?FlowID=${nsorFlowId}&CompanyID=${bgoCompanyId}&`,
+  backgroundChecksRenewal: `${settings.backgroundChecksLoginUrl}?CompanyID=${bgoCompanyId}&`,
+
+  appDataBaseVersion: 6,
+
+  /** Live chat: weekdays (0 is Sunday), first and closing hour, on New York's clock. */
+  isOfficeWorkingdays: Object.freeze<number[]>([1, 2, 3, 4, 5]),
+  ringCentralChatStartTime: 9,
+  ringCentralChatEndTime: 20,
+});

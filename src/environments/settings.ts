@@ -1,0 +1,57 @@
+/**
+ * What differs from one operator of the service to the next: hosts, pages, contacts, client ids and secrets.
+ * These are example values. A release is built with `settings.private.ts` beside this file in its place.
+ */
+export const settings = {
+  hosts: {
+    /** The services that the app was born with. */
+    legacy: 'services.sentrova.example',
+    kiosk: 'kiosk.sentrova.example',
+    /** The gateway of all newer back ends. */
+    gateway: 'api.sentrova.example',
+    identity: 'identity.sentrova.example',
+    /** The supplier's web application: dashboard, sign-up, hosted payment. */
+    web: 'app.sentrova.example',
+  },
+  firebaseRealtimeDatabaseURL: 'https://realtime.sentrova.example',
+
+  mobileSSOClientId: '0123456789ABCDEF0123456789ABCDEF01234567',
+  mobileSSOClientSecret: '89ABCDEF0123456789ABCDEF0123456789ABCDEF',
+  chatAgentAuthKey: 'examplekeyexamplekeyexamplekey00',
+  supportFormToken: 'exampletokenexampletoken00000',
+  mobileHealthAuthCode: 'example',
+
+  vendordashboardGoogleAnalyticsTrackerId: 'UA-00000000-1',
+  reguiGoogleAnalyticsTrackerId: 'UA-00000000-2',
+  vdbGA4TrackerId: 'G-EXAMPLE001',
+  reguiGA4TrackerId: 'G-EXAMPLE002',
+  ga4MeasurementProtocolURI: 'https://analytics.sentrova.example/g/collect?v=2&',
+
+  contactUsPhoneNumber: '800-555-0100',
+  diamondPreferredSupportNumber: '800-555-0101',
+  supportEmail: 'support@sentrova.example',
+  cmsSupportEmail: 'credentialing@sentrova.example',
+
+  mobileSupportWebUrl: 'https://www.sentrova.example/support',
+  privacyPolicyUrl: 'https://www.sentrova.example/privacy',
+  termsOfUse: 'https://www.sentrova.example/terms-of-use',
+  termsOfService: 'https://www.sentrova.example/terms-of-service',
+  servicePackageTermsUrl: 'https://www.sentrova.example/package-terms',
+  myCredentialingTermsUrl: 'https://www.sentrova.example/credentialing-terms',
+  bgoAdditionalTermsUrl: 'https://background.example/terms',
+  learnMoreUrl: 'https://www.sentrova.example/learn-more',
+  iosAppStoreLink: 'https://ios-store.example/sentrova',
+  androidAppStoreLink: 'https://android-store.example/sentrova',
+  supportFormUrl: 'https://www.sentrova.example/support-case',
+  ringCentralChatUrl: 'https://chat.example/sentrova',
+  mobileHealthLoginUrl: 'https://occupational-health.example/login',
+  mobileHealthQuickGuideUrl: 'https://occupational-health.example/quick-guide',
+  mobileHealthFaqUrl: 'https://occupational-health.example/faq',
+  backgroundChecksURL: 'https://background.example',
+  bgoPortalUrl: 'https://portal.background.example/home',
+  backgroundChecksRegistrationUrl: 'https://portal.background.example/register',
+  backgroundChecksLoginUrl: 'https://portal.background.example/login',
+  askAurevoAIAssistantInSentrovaUrl: 'https://www.sentrova.example/assistant',
+  promptingUrl: 'https://www.sentrova.example/assistant/prompting',
+  examplePromptsUrl: 'https://www.sentrova.example/assistant/examples',
+};

@@ -1,0 +1,22 @@
+// Brings a clone to the point where everything runs, and does nothing when it is there already.
+// Plain JavaScript for whatever Node the machine has: the project's own comes with the packages.
+import { execSync } from 'node:child_process';
+import { copyFileSync, existsSync, readFileSync } from 'node:fs';
+import { findChromium } from './chromium.js';
+
+const run = (command) => execSync(command, { stdio: 'inherit' });
+const text = (file) => (existsSync(file) ? readFileSync(file, 'utf8') : '');
+
+const installed = 'node_modules/.installed-lock.json';
+if (text(installed) !== text('package-lock.json')) {
+  run('npm ci');
+  copyFileSync('package-lock.json', installed);
+}
+
+if (process.argv.includes('--chromium') && !findChromium()) {
+  if (process.getuid?.() !== 0 || !existsSync('/usr/bin/apt-get')) {
+    console.error('The browser tests need Chromium or Chrome: install it, or name it in CHROMIUM.');
+    process.exit(1);
+  }
+  run('apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq chromium');
+}
