@@ -1,60 +1,106 @@
 import { Routes } from '@angular/router';
 
+/** Stands in for every page that is still to come. */
 const pending = () => import('./shell/pending/pending.page').then((m) => m.PendingPage);
-
-/** Paths whose page is still to come. */
-const pendingPaths = [
-  // shell
-  ...[
-    'login',
-    'forgot-password',
-    'intro',
-    'settings',
-    'my-profile',
-    'supplier-register',
-    'unpaid-supplier-welcome-page',
-  ],
-  // badging and visits
-  ...['dynamic-pin', 'badging', 'badging-status', 'create-visit', 'planned-visit', 'statements', 'geo-cache'],
-  // accounts
-  ...['accounts', 'account-search', 'add-account', 'multi-account-search-list', 'selected-idns'],
-  // documents
-  ...['documents', 'account-specific-documents', 'document-image-selection', 'document-requirement-details'],
-  ...['document-upload-metadata', 'renewal-document-details', 'document-rep-image-selection'],
-  ...['document-rep-requirement-details', 'document-rep-upload-metadata', 'policies-list'],
-  ...['health-system-policies-list', 'emergency-policies', 'emergency-policies-documents'],
-  // provider
-  ...[
-    'badging-history-details',
-    'rep-details',
-    'nsor-rep-details-modal',
-    'rep-search',
-    'rep-info',
-    'reconfigure-kiosk',
-  ],
-  ...['manage-vendor-kiosk', 'manage-vendor-reconfigure-kiosk', 'manage-vendor-visitor'],
-  // appointments
-  ...['recurring-appointment', 'appointment-details'],
-  // pricing and registration
-  ...['pricing-model', 'package-management', 'package-buyout', 'registration-user-relationship'],
-  ...['registration-agreements', 'non-traditional-Questionnaires'],
-  // billing
-  ...['saved-cards', 'add-card', 'payment-receipts', 'membership', 'tier-management', 'downgrade-request'],
-  ...['downgrade-tier-plans', 'registered-idns-list', 'eliminate-idns-list'],
-  // add-ons
-  ...['extras-landing', 'background-checks', 'background-checks-accounts', 'nsor-acknowledgement'],
-  ...['cbc-acknowledgement', 'cbc-addon-service'],
-  // support
-  ...['help', 'chat', 'talmor-aurevo-ai'],
-];
-
-/** Menus whose frame is still to come take any child, so that every move through the app can be made. */
-const pendingMenus = ['supplier-menu', 'unpaid-supplier-menu', 'provider-menu'];
 
 export const routes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'login' },
-  ...pendingPaths.map((path) => ({ path, loadComponent: pending })),
-  ...pendingMenus.map((path) => ({ path, children: [{ path: '**', loadComponent: pending }] })),
+
+  // Menus. Any child opens, so that every move through the app can be made.
+  { path: 'supplier-menu', children: [{ path: '**', loadComponent: pending }] },
+  { path: 'unpaid-supplier-menu', children: [{ path: '**', loadComponent: pending }] },
+  { path: 'provider-menu', children: [{ path: '**', loadComponent: pending }] },
+
+  // Shell
+  { path: 'login', loadComponent: pending },
+  { path: 'forgot-password', loadComponent: pending },
+  { path: 'intro', loadComponent: pending },
+  { path: 'settings', loadComponent: pending },
+  { path: 'my-profile', loadComponent: pending },
+  { path: 'supplier-register', loadComponent: pending },
+  { path: 'unpaid-supplier-welcome-page', loadComponent: pending },
+
+  // Badging and visits
+  { path: 'dynamic-pin', loadComponent: pending },
+  { path: 'badging', loadComponent: pending },
+  { path: 'badging-status', loadComponent: pending },
+  { path: 'create-visit', loadComponent: pending },
+  { path: 'planned-visit', loadComponent: pending },
+  { path: 'statements', loadComponent: pending },
+  { path: 'geo-cache', loadComponent: pending },
+
+  // Accounts
+  { path: 'accounts', loadComponent: pending },
+  { path: 'account-search', loadComponent: pending },
+  { path: 'add-account', loadComponent: pending },
+  { path: 'multi-account-search-list', loadComponent: pending },
+  { path: 'selected-idns', loadComponent: pending },
+
+  // Documents
+  { path: 'documents', loadComponent: pending },
+  { path: 'account-specific-documents', loadComponent: pending },
+  { path: 'document-image-selection', loadComponent: pending },
+  { path: 'document-requirement-details', loadComponent: pending },
+  { path: 'document-upload-metadata', loadComponent: pending },
+  { path: 'renewal-document-details', loadComponent: pending },
+  { path: 'document-rep-image-selection', loadComponent: pending },
+  { path: 'document-rep-requirement-details', loadComponent: pending },
+  { path: 'document-rep-upload-metadata', loadComponent: pending },
+  { path: 'policies-list', loadComponent: pending },
+  { path: 'health-system-policies-list', loadComponent: pending },
+  { path: 'emergency-policies', loadComponent: pending },
+  { path: 'emergency-policies-documents', loadComponent: pending },
+
+  // Provider
+  { path: 'badging-history-details', loadComponent: pending },
+  { path: 'rep-details', loadComponent: pending },
+  { path: 'nsor-rep-details-modal', loadComponent: pending },
+  { path: 'rep-search', loadComponent: pending },
+  { path: 'rep-info', loadComponent: pending },
+  { path: 'reconfigure-kiosk', loadComponent: pending },
+  { path: 'manage-vendor-kiosk', loadComponent: pending },
+  { path: 'manage-vendor-reconfigure-kiosk', loadComponent: pending },
+  { path: 'manage-vendor-visitor', loadComponent: pending },
+
+  // Appointments
+  { path: 'recurring-appointment', loadComponent: pending },
+  { path: 'appointment-details', loadComponent: pending },
+
+  // Pricing
+  { path: 'pricing-model', loadComponent: pending },
+  { path: 'package-management', loadComponent: pending },
+  { path: 'package-buyout', loadComponent: pending },
+
+  // Registration
+  { path: 'registration-user-relationship', loadComponent: pending },
+  { path: 'registration-agreements', loadComponent: pending },
+  { path: 'non-traditional-Questionnaires', loadComponent: pending },
+
+  // Billing
+  { path: 'saved-cards', loadComponent: pending },
+  { path: 'add-card', loadComponent: pending },
+  { path: 'payment-receipts', loadComponent: pending },
+  { path: 'membership', loadComponent: pending },
+  { path: 'tier-management', loadComponent: pending },
+  { path: 'downgrade-request', loadComponent: pending },
+  { path: 'downgrade-tier-plans', loadComponent: pending },
+  { path: 'registered-idns-list', loadComponent: pending },
+  { path: 'eliminate-idns-list', loadComponent: pending },
+
+  // Add-ons
+  { path: 'extras-landing', loadComponent: pending },
+  { path: 'background-checks', loadComponent: pending },
+  { path: 'background-checks-accounts', loadComponent: pending },
+  { path: 'nsor-acknowledgement', loadComponent: pending },
+  { path: 'cbc-acknowledgement', loadComponent: pending },
+  { path: 'cbc-addon-service', loadComponent: pending },
+
+  // Support
+  { path: 'help', loadComponent: pending },
+  { path: 'chat', loadComponent: pending },
+  { path: 'talmor-aurevo-ai', loadComponent: pending },
+
+  // What the parts of the look are tried on; not in a build for users.
   ...(MOCK
     ? [{ path: 'samples', loadComponent: () => import('./shell/samples/samples.page').then((m) => m.SamplesPage) }]
     : []),

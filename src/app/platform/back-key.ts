@@ -1,10 +1,29 @@
-import { Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
+import { Platform } from '@ionic/angular/platform';
+import { onPhone } from './on-phone';
 
 /** The phone's back key; Escape in a browser. */
 @Service()
 export class BackKey {
-  /** Keeps the key from turning the page until the returned function is called; an alert above still closes by it. */
-  hold(): () => void {
-    return () => undefined;
+  private readonly platform = inject(Platform);
+
+  constructor() {
+    if (!onPhone()) document.addEventListener('keydown', escapeAsBackKey, { capture: true });
   }
+
+  /**
+   * Keeps the key from turning the page until the returned function is called. An alert above still closes by it,
+   * unless the priority is over 100.
+   */
+  hold(priority = 99): () => void {
+    const held = this.platform.backButton.subscribeWithPriority(priority, () => undefined);
+    return () => held.unsubscribe();
+  }
+}
+
+/** Ionic has its own answer to Escape; with both, one press would close two overlays. */
+function escapeAsBackKey(event: KeyboardEvent): void {
+  if (event.key !== 'Escape' || event.isComposing) return;
+  event.stopImmediatePropagation();
+  if (!event.repeat) document.dispatchEvent(new Event('backbutton'));
 }

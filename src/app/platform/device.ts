@@ -1,14 +1,24 @@
 import { Service } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
+import { Device as Phone } from '@capacitor/device';
+import { onPhone, standInSetting } from './on-phone';
 
 /** The phone itself. Its facts are loaded before the first screen, so reading them never waits. */
 @Service()
 export class Device {
-  readonly os: 'ios' | 'android' = 'ios';
-  readonly id: string | undefined = undefined;
-  readonly model: string = '';
-  readonly osVersion: string = '';
+  readonly os = (onPhone() ? Capacitor.getPlatform() : standInSetting('os')) === 'android' ? 'android' : 'ios';
+  readonly osName = this.os === 'ios' ? 'iOS' : 'Android';
+  id: string | undefined;
+  model = '';
+  osVersion = '';
 
+  /** A fact that the phone doesn't tell stays empty; the app starts without it. */
   async load(): Promise<void> {
-    // to come
+    const [id, info] = await Promise.allSettled([Phone.getId(), Phone.getInfo()]);
+    if (id.status === 'fulfilled') this.id = id.value.identifier || undefined;
+    if (info.status === 'fulfilled') {
+      this.model = info.value.model ?? '';
+      this.osVersion = info.value.osVersion ?? '';
+    }
   }
 }

@@ -1,14 +1,64 @@
-import { Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
+import { environment } from '../../../environments/environment';
+import { AnalyticsLog } from '../../platform/analytics-log';
+import { LoginProfileService } from '../profile/login-profile.service';
+import { UserProfile } from '../profile/user-profile';
+import { eventName, eventParameters, truncateParamValue } from './event-shape';
 
+/** Reports screens, requests, results and taps, and who the user is, within the limits of the analytics service. */
 @Service()
 export class AnalyticsService {
-  trackRequestEvent(_name: string, _parameters?: object): void {
-    // to come
+  private readonly log = inject(AnalyticsLog);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly enabled = !environment.isMock && environment.isFireBaseAnalytics;
+  private secrets: readonly string[] = [];
+
+  /** The tokens now in use: no value that holds one of them is ever sent. */
+  keepOut(tokens: readonly string[]): void {
+    this.secrets = tokens.filter(Boolean).flatMap((token) => [token, encodeURIComponent(token)]);
   }
-  trackSuccessEvent(_name: string, _parameters?: object): void {
-    // to come
+
+  trackRequestEvent(name: string, parameters?: object): void {
+    if (!this.enabled) return;
+    const profile = this.profiles.getLoginUserProfile();
+    this.log.setUserId(profile.userId || 'NA');
+    for (const [key, value] of Object.entries(userProperties(profile))) {
+      if (value) this.log.setUserProperty(key, value);
+    }
+    this.log.logEvent(eventName(name), eventParameters(parameters ?? {}, this.secrets));
   }
-  trackPageView(_screenName: string): void {
-    // to come
+
+  trackSuccessEvent(name: string, parameters?: object): void {
+    this.trackRequestEvent(name, parameters);
   }
+
+  trackPageView(screenName: string): void {
+    if (this.enabled) this.log.setScreenName(screenName);
+  }
+
+  /** One event for each element of a list. */
+  insertArrayOfObjectForAnalytics(name: string, list: readonly object[]): void {
+    for (const element of list) this.trackRequestEvent(name, element);
+  }
+
+  truncateParamValue<T>(value: T): T | string {
+    return truncateParamValue(value);
+  }
+}
+
+/** What is empty keeps the value that it had. */
+function userProperties(profile: Partial<UserProfile>): Record<string, string | undefined> {
+  const { userId, oid, vendorOid, fein, actorType, buyerOid } = profile;
+  const flag = (on: unknown) => (on ? JSON.stringify(on) : undefined);
+  const properties = {
+    repOID: oid,
+    vendorOID: vendorOid,
+    fein,
+    enableProgramChange: flag(profile.enableProgramChange),
+    prepaidSupplier: profile.prepaidSupplier && !profile.enableProgramChange ? 'NA' : flag(profile.prepaidSupplier),
+    migratedUser: flag(profile.migratedUser),
+    actorType,
+    buyerOid,
+  };
+  return userId ? properties : Object.fromEntries(Object.keys(properties).map((key) => [key, 'NA']));
 }

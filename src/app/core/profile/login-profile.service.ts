@@ -1,14 +1,71 @@
-import { Service } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
+import {
+  backgroundCheckConsent,
+  courseConsent,
+  mobileHealthConsent,
+  mobileHealthDescription,
+} from '../localization/en-us/consents';
+import { StorageService } from '../storage/storage.service';
 import { UserProfile } from './user-profile';
 
+const KEY = 'user_details';
+
+/** The signed-in user's profile, in memory and in the store. No one else writes either. */
 @Service()
 export class LoginProfileService {
-  private userProfile: Partial<UserProfile> = {};
+  private readonly storage = inject(StorageService);
 
-  setLoginUserProfile(profile: Partial<UserProfile>): void {
-    this.userProfile = profile;
-  }
+  private readonly userProfile = signal<Partial<UserProfile>>({});
+  /** Grows with every sign-out, so that a read or write begun before it can tell that it comes too late. */
+  private signOuts = 0;
+
+  /** The profile in memory; empty when nobody is signed in. To change it, store a changed copy. */
   getLoginUserProfile(): Partial<UserProfile> {
-    return this.userProfile;
+    return this.userProfile();
+  }
+
+  /** Replaces the profile in memory only; sign-out sets the empty one. */
+  setLoginUserProfile(profile: Partial<UserProfile>): void {
+    if (!profile.userId) this.signOuts++;
+    this.userProfile.set(profile);
+  }
+
+  /** Reads the stored profile into memory; null, and nothing changed, when there is none. */
+  async getUserProfileStorage(): Promise<UserProfile | null> {
+    const { signOuts } = this;
+    const stored = await this.storage.getItem<UserProfile>(KEY);
+    if (!stored || signOuts !== this.signOuts) return null;
+    this.userProfile.set(stored);
+    return stored;
+  }
+
+  /**
+   * Stores a profile, then makes it the one in memory. Rejects without a `userId`, and when the user signs out
+   * meanwhile: the sign-out's removal, later in the store's queue, then takes the written profile away.
+   */
+  async setUserProfileStorage(profile: Partial<UserProfile>): Promise<UserProfile> {
+    if (!profile.userId) throw new Error('A profile without a userId is not stored');
+    const { signOuts } = this;
+    const stored = await this.storage.setItem(KEY, { ...profile } as UserProfile, true);
+    if (signOuts !== this.signOuts) throw new Error('Signed out while the profile was being stored');
+    this.userProfile.set(stored);
+    return stored;
+  }
+
+  /** What to agree to before a training course opens. */
+  getCourseAdditionalInformationMessage(course: { daysRemaining?: number | null; expiryDays: number }): string {
+    return courseConsent(course.daysRemaining || course.expiryDays);
+  }
+
+  getMobileHealthAckMessage(): string {
+    return mobileHealthConsent;
+  }
+
+  getBgoCbcDisclaimerAckMessage(): string {
+    return backgroundCheckConsent;
+  }
+
+  getMobileHealthDescription(): string {
+    return mobileHealthDescription;
   }
 }

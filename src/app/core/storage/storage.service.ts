@@ -1,27 +1,94 @@
-import { Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
+import { AppLife } from '../../platform/app-life';
+import { OrdinaryStore } from '../../platform/ordinary-store';
+import { SecureStore } from '../../platform/secure-store';
 
-/** The app's one persistent key-value store. */
+/** These hold credentials and live in the phone's secure storage. */
+const SECURE_KEYS = ['user_access_token', 'refresh_token', 'autoLoginDetails', 'user_details'];
+
+/**
+ * The app's one persistent key-value store. Operations run one after the other, in the order of the calls, so that a
+ * removal nobody waits for never overtakes a later write or read. A failing one is logged and its caller goes on.
+ */
 @Service()
 export class StorageService {
+  private readonly ordinary = inject(OrdinaryStore);
+  private readonly secure = inject(SecureStore);
+  private readonly life = inject(AppLife);
+  private last: Promise<unknown> = Promise.resolve();
+
+  constructor() {
+    void this.inTurn('clear what an earlier installation left', () => this.clearLeftovers());
+  }
+
   async readyStorage(): Promise<void> {
-    // to come
+    await this.last;
   }
-  async getItem<T>(_key: string): Promise<T | null> {
-    return null;
+
+  /** Null when nothing is stored, or when it can't be read. */
+  getItem<T>(key: string): Promise<T | null> {
+    return this.inTurn(`read "${key}"`, async () => {
+      const text = await this.storeOf(key).get(key);
+      return text === null ? null : (parse(text) as T);
+    });
   }
-  async setItem<T>(_key: string, value: T, _replace = false): Promise<T> {
+
+  /** Replacing is one step, with the flag too: removing first could lose a token if the app is killed in between. */
+  async setItem<T>(key: string, value: T, _replace = false): Promise<T> {
+    const text = JSON.stringify(value ?? null);
+    await this.inTurn(`write "${key}"`, () => this.storeOf(key).set(key, text));
     return value;
   }
-  setItems(_items: readonly { key: string; value: unknown }[]): void {
-    // to come
+
+  setItems(items: readonly { key: string; value: unknown }[]): void {
+    for (const { key, value } of items) void this.setItem(key, value, true);
   }
-  async checkAndClear(_key: string): Promise<void> {
-    // to come
+
+  async checkAndClear(key: string): Promise<void> {
+    await this.inTurn(`remove "${key}"`, () => this.storeOf(key).remove(key));
   }
-  removeItems(_keys: readonly string[]): void {
-    // to come
+
+  removeItems(keys: readonly string[]): void {
+    for (const key of keys) void this.checkAndClear(key);
   }
+
   async clearAll(): Promise<void> {
-    // to come
+    void this.inTurn('clear the ordinary store', () => this.ordinary.clear());
+    await this.inTurn('clear the secure store', () => this.secure.clear());
+  }
+
+  private storeOf(key: string): OrdinaryStore | SecureStore {
+    return SECURE_KEYS.includes(key) ? this.secure : this.ordinary;
+  }
+
+  private inTurn<T>(what: string, operation: () => Promise<T>): Promise<T | null> {
+    const turn = this.last.then(operation).catch((error: unknown) => {
+      console.error(`Could not ${what}`, error);
+      return null;
+    });
+    this.last = turn;
+    return turn;
+  }
+
+  /**
+   * Secrets that outlived the app must not sign anybody in after a new installation, which shows by the one key that
+   * every start writes. A start in the background proves nothing: until a phone is first unlocked its ordinary store
+   * looks empty, and may do so for as long as the app runs. The first start of a new installation is never one.
+   */
+  private async clearLeftovers(): Promise<void> {
+    if (!this.secure.outlivesApp || this.life.startedInBackground) return;
+    if ((await this.ordinary.get('appInitCompleted')) !== null) return;
+    await this.secure.clear();
+    // At once, or a sign-in could be taken for a leftover if the app is killed before its start-up gets there.
+    await this.ordinary.set('appInitCompleted', 'false');
+  }
+}
+
+/** The parser's own failure quotes the text, which may be a secret. */
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    throw new Error('The stored text is damaged');
   }
 }

@@ -1,5 +1,97 @@
-import { Component } from '@angular/core';
-import { IonContent } from '@ionic/angular';
+import { Component, inject } from '@angular/core';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonNote } from '@ionic/angular/ion-note';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import {
+  alarmOutline,
+  checkmarkCircle,
+  closeCircle,
+  documentTextOutline,
+  locationOutline,
+  timeOutline,
+} from 'ionicons/icons';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Modals } from '../../core/ui/modals';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
 
-@Component({ selector: 'app-samples', imports: [IonContent], template: `<ion-content />` })
-export class SamplesPage {}
+/** Every part of the look on one page, to be compared and tried by hand. */
+@Component({
+  selector: 'app-samples',
+  imports: [
+    IonBackButton,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonInput,
+    IonItem,
+    IonLabel,
+    IonList,
+    IonNote,
+    IonSegment,
+    IonSegmentButton,
+    IonTextarea,
+    IonTitle,
+    IonToggle,
+    IonToolbar,
+  ],
+  templateUrl: './samples.page.html',
+})
+export class SamplesPage {
+  private readonly ui = inject(UiHelperService);
+  private readonly modals = inject(Modals);
+  private readonly profiles = inject(LoginProfileService);
+
+  constructor() {
+    addIcons({ alarmOutline, checkmarkCircle, closeCircle, documentTextOutline, locationOutline, timeOutline });
+  }
+
+  protected alert(): void {
+    this.ui.showConfirmAlert({
+      header: 'Alert',
+      message: 'Service Temporarily Unavailable.\nPlease Try again later.',
+      buttons: ['Cancel', 'Ok'],
+    });
+  }
+
+  protected consent(): void {
+    const message = this.profiles.getCourseAdditionalInformationMessage({ expiryDays: 30 });
+    this.ui.showConfirmAlert({ header: 'HIPAA Training', message, buttons: ['Cancel', 'Confirm'] });
+  }
+
+  protected loader(): void {
+    this.ui.showLoading({ message: 'Loading...' });
+    this.ui.hideLoading(2000);
+  }
+
+  protected toast(): void {
+    this.ui.showToast({ message: 'Saved', duration: 2000 });
+  }
+
+  protected tooltip(tap: Event): void {
+    this.ui.showTooltipPopover(tap, { tooltipData: 'This document is being verified by the hospital.' }, 'top');
+  }
+
+  /** Closes by itself after three seconds: neither the backdrop nor the back key does. */
+  protected cover(): void {
+    const page = () => import('../pending/pending.page').then((m) => m.PendingPage);
+    const modal = this.modals.openBlockingModal(page);
+    setTimeout(() => void modal.close(), 3000);
+  }
+}

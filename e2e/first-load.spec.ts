@@ -1,0 +1,20 @@
+import { readFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+import { gzipSync } from 'node:zlib';
+import { expect, test } from './app';
+
+const LIMIT = 250_000;
+
+test('the first load stays small enough for a hospital entrance', async ({ page }) => {
+  const loaded: string[] = [];
+  page.on('requestfinished', (request) => loaded.push(new URL(request.url()).pathname));
+  await page.goto('/');
+  await expect(page.locator('ion-title')).toBeVisible();
+  const sizes = loaded.map((path) => {
+    const file = fileURLToPath(new URL(`../dist/${path === '/' ? 'index.html' : path}`, import.meta.url));
+    return gzipSync(readFileSync(file)).length;
+  });
+  const total = sizes.reduce((sum, size) => sum + size, 0);
+  expect(sizes.length).toBeGreaterThan(2);
+  expect(total).toBeLessThan(LIMIT);
+});

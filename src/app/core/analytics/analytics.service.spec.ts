@@ -1,0 +1,82 @@
+import { TestBed } from '@angular/core/testing';
+import { AnalyticsLog } from '../../platform/analytics-log';
+import { LoginProfileService } from '../profile/login-profile.service';
+import { UserProfile } from '../profile/user-profile';
+import { AnalyticsService } from './analytics.service';
+
+describe('AnalyticsService', () => {
+  let events: [string, object][];
+  let properties: Record<string, string>;
+  let analytics: AnalyticsService;
+
+  beforeEach(() => {
+    events = [];
+    properties = {};
+    const log: Partial<AnalyticsLog> = {
+      logEvent: (name, parameters) => events.push([name, parameters]),
+      setUserId: (id) => (properties['id'] = id),
+      setUserProperty: (key, value) => (properties[key] = value),
+    };
+    TestBed.configureTestingModule({ providers: [{ provide: AnalyticsLog, useValue: log }] });
+    analytics = TestBed.inject(AnalyticsService);
+  });
+
+  it.each([
+    ['Open the-list/now', 'Open_the_list_now'],
+    ['Pricing_Flow_', 'Pricing_Flow_'],
+    ['Pricing_Flow_' + 'x'.repeat(37), 'PF_' + 'x'.repeat(37)],
+    ['Unpaid_User_' + 'x'.repeat(40), 'Up_User_' + 'x'.repeat(32)],
+    ['PF_GET_MY_CREDENTIALING_SERVICE_SUBSCRIPTION', 'PF_GET_MY_CREDENTIALING_SERVICE_SUBSCRIP'],
+  ])('names the event %s', (name, sent) => {
+    analytics.trackRequestEvent(name);
+    expect(events[0]?.[0]).toBe(sent);
+  });
+
+  it('sends flat, short parameters without the empty ones', () => {
+    analytics.trackSuccessEvent('any', {
+      __a: 'x'.repeat(150),
+      'correlation-id': 0,
+      off: false,
+      nested: { code: 'E1', detail: { line: 3 }, gone: null },
+      list: ['a', { b: 1 }],
+      ...{ empty: '', none: null, missing: undefined, said: 'undefined', blank: {} },
+    });
+    expect(events[0]?.[1]).toEqual({
+      _a: 'x'.repeat(100),
+      correlation_id: 0,
+      off: false,
+      nested: 'code:E1#detail:line:3#gone:',
+      list: '0:a#1:b:1#',
+    });
+  });
+
+  it('keeps secrets out, whatever it is given', () => {
+    analytics.keepOut(['tok/en', '']);
+    analytics.trackRequestEvent('login', {
+      password: 'hunter2',
+      docMongoKey: 'wanted',
+      grant_type: 'refresh_token',
+      url: `https://x.example/?${'y'.repeat(100)}tok/en`,
+      body: 'refresh=tok%2Fen',
+      visit: { pinExpired: 'no', pin: '482913', holder: [{ cardNumber: 4111 }, 'Bearer tok/en'] },
+    });
+    expect(events[0]?.[1]).toEqual({
+      docMongoKey: 'wanted',
+      grant_type: 'refresh_token',
+      visit: 'pinExpired:no#holder:0:',
+    });
+  });
+
+  it('says who the user is, and after a sign-out that there is none', () => {
+    const rep: Partial<UserProfile> = { userId: 'a@b.example', oid: 'REP1', prepaidSupplier: true, actorType: 'VREP' };
+    const profiles = TestBed.inject(LoginProfileService);
+    profiles.setLoginUserProfile(rep);
+    analytics.trackRequestEvent('any');
+    expect(properties).toEqual({ id: 'a@b.example', repOID: 'REP1', prepaidSupplier: 'NA', actorType: 'VREP' });
+
+    profiles.setLoginUserProfile({});
+    analytics.trackRequestEvent('any');
+    expect(new Set(Object.values(properties))).toEqual(new Set(['NA']));
+    expect(Object.keys(properties)).toHaveLength(9);
+  });
+});

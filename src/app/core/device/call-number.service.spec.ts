@@ -1,0 +1,31 @@
+import { TestBed } from '@angular/core/testing';
+import { Dialer } from '../../platform/dialer';
+import { EventsService } from '../events/events.service';
+import { CallNumberService } from './call-number.service';
+
+describe('CallNumberService', () => {
+  let steps: unknown[];
+
+  const call = (open: (number: string) => void) => {
+    steps = [];
+    TestBed.configureTestingModule({ providers: [{ provide: Dialer, useValue: { open } }] });
+    TestBed.inject(EventsService).subscribe('user:dependantAppOpened', (leaving) => steps.push(leaving));
+    TestBed.inject(CallNumberService).callAnyNumber('800-555-0100', true, () => steps.push('opened'));
+  };
+
+  it('announces that the user leaves before the dialer opens', () => {
+    call((number) => steps.push(number));
+    expect(steps).toEqual([true, '800-555-0100', 'opened']);
+  });
+
+  it('logs a dialer that does not open, and calls nobody back', () => {
+    const log = vi.spyOn(console, 'error').mockReturnValue();
+    const failure = new Error();
+    call(() => {
+      throw failure;
+    });
+    expect(log.mock.calls).toEqual([['Error launching dialer', failure]]);
+    expect(steps).toEqual([true]);
+    log.mockRestore();
+  });
+});

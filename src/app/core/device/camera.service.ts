@@ -1,0 +1,25 @@
+import { inject, Service } from '@angular/core';
+import { Camera } from '../../platform/camera';
+
+@Service()
+export class CameraService {
+  private readonly camera = inject(Camera);
+
+  /** Source 1 takes a photo, any other picks one from the library. The picture is a data address. */
+  getCameraPicture(source = 0, onImage?: (picture: string) => void, onError?: (error: unknown) => void): void {
+    this.camera.getPicture(source === 1 ? 'camera' : 'library').then(
+      (picture) => onImage?.(picture),
+      (error) => onError?.(error),
+    );
+  }
+
+  /** In pixels; never rejects. */
+  getImageDimensions(source: string): Promise<{ width: number; height: number }> {
+    return new Promise((resolve) => {
+      const image = new Image();
+      image.onload = () => resolve({ width: image.naturalWidth, height: image.naturalHeight });
+      image.onerror = () => resolve({ width: 800, height: 800 });
+      image.src = source;
+    });
+  }
+}

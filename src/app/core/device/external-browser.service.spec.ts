@@ -1,0 +1,97 @@
+import { TestBed } from '@angular/core/testing';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { InAppBrowser } from '../../platform/in-app-browser';
+import { SystemBrowser } from '../../platform/system-browser';
+import { ExternalBrowserService } from './external-browser.service';
+
+describe('ExternalBrowserService', () => {
+  const page = 'https://x.example';
+  let view: { canShow: () => boolean; open: (url: string) => Promise<void> };
+  let seen: string[];
+  let timeOfAnimation: number;
+  let indicators: number;
+
+  /** As Ionic's: one that is dismissed before it is on screen comes all the same. */
+  const indicator = {
+    present: async () => {
+      await new Promise((resolve) => setTimeout(resolve, timeOfAnimation));
+      indicators = 1;
+    },
+    dismiss: () => Promise.resolve((indicators = 0)),
+  };
+  const alert = (header: string) => ({ present: () => Promise.resolve(seen.push(`alert ${header}`)) });
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    vi.spyOn(console, 'warn').mockReturnValue();
+    seen = [];
+    indicators = 0;
+    timeOfAnimation = 200;
+    view = { canShow: () => true, open: (url) => Promise.resolve(void seen.push(`view ${url}`)) };
+    const loading = { create: () => Promise.resolve(indicator) };
+    const alerts = { create: (options: { header: string }) => Promise.resolve(alert(options.header)) };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: SystemBrowser, useValue: view },
+        { provide: InAppBrowser, useValue: { open: (url: string, target: string) => seen.push(`${target} ${url}`) } },
+        { provide: LoadingController, useValue: loading },
+        { provide: AlertController, useValue: alerts },
+      ],
+    });
+  });
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+  });
+
+  const launch = () => TestBed.inject(ExternalBrowserService).launchBrowser(page);
+
+  it('opens the view after half a second under its indicator', async () => {
+    launch();
+    await vi.advanceTimersByTimeAsync(499);
+    expect([indicators, seen]).toEqual([1, []]);
+    await vi.advanceTimersByTimeAsync(1);
+    expect([indicators, seen]).toEqual([0, [`view ${page}`]]);
+  });
+
+  it('opens one view for a double tap, and the next when asked again', async () => {
+    launch();
+    launch();
+    await vi.advanceTimersByTimeAsync(500);
+    expect(seen).toHaveLength(1);
+    launch();
+    await vi.advanceTimersByTimeAsync(500);
+    expect(seen).toHaveLength(2);
+  });
+
+  it('hands an address that the view cannot show to the system', async () => {
+    view.canShow = () => false;
+    launch();
+    await vi.advanceTimersByTimeAsync(500);
+    expect([indicators, seen]).toEqual([0, [`_system ${page}`]]);
+  });
+
+  it('closes the indicator, then tells of a view that failed', async () => {
+    view.open = () => Promise.reject(new Error());
+    launch();
+    await vi.advanceTimersByTimeAsync(599);
+    expect([indicators, seen]).toEqual([0, []]);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(seen).toEqual(['alert Error!']);
+  });
+
+  it('leaves no indicator behind that comes late', async () => {
+    timeOfAnimation = 800;
+    launch();
+    await vi.advanceTimersByTimeAsync(801);
+    expect(indicators).toBe(0);
+  });
+
+  it('leaves no indicator behind when the phone never answers', async () => {
+    view.open = () => new Promise(() => undefined);
+    launch();
+    await vi.advanceTimersByTimeAsync(15_000);
+    expect(indicators).toBe(0);
+  });
+});

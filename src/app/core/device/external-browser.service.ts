@@ -1,0 +1,63 @@
+import { inject, Service } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { InAppBrowser } from '../../platform/in-app-browser';
+import { SystemBrowser } from '../../platform/system-browser';
+import { LocalizationService } from '../localization/localization.service';
+
+@Service()
+export class ExternalBrowserService {
+  private readonly view = inject(SystemBrowser);
+  private readonly browser = inject(InAppBrowser);
+  private readonly texts = inject(LocalizationService);
+  private readonly loading = inject(LoadingController);
+  private readonly alerts = inject(AlertController);
+  private opening = false;
+
+  /** Opens the address in the system browser view, or outside the app when that can't show it. */
+  launchBrowser(url: string): void {
+    // A second tap may come before the indicator covers the link.
+    if (this.opening) return;
+    this.opening = true;
+    void this.open(url).finally(() => (this.opening = false));
+  }
+
+  private async open(url: string): Promise<void> {
+    const indicator = this.showIndicator();
+    await pause(500);
+    // A phone that never answers keeps nobody under the indicator.
+    const opened = await Promise.race([this.handOver(url), pause(10_000).then(() => true)]);
+    await (await indicator).dismiss();
+    if (opened) return;
+    await pause(100);
+    await this.showError();
+  }
+
+  private async handOver(url: string): Promise<boolean> {
+    try {
+      if (this.view.canShow(url)) await this.view.open(url);
+      else this.browser.open(url, '_system', 'location=yes');
+      return true;
+    } catch (error) {
+      console.warn('The browser view did not open', error);
+      return false;
+    }
+  }
+
+  private async showIndicator(): Promise<HTMLIonLoadingElement> {
+    const indicator = await this.loading.create({ message: this.texts.getValue('common.loading') });
+    await indicator.present();
+    return indicator;
+  }
+
+  private async showError(): Promise<void> {
+    const alert = await this.alerts.create({
+      header: 'Error!',
+      message: this.texts.getValue('geoVisit.label.showErrorAlert'),
+      buttons: [this.texts.getValue('common.OK')],
+    });
+    await alert.present();
+  }
+}
+
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));

@@ -1,0 +1,53 @@
+import { EventsService } from './events.service';
+
+describe('EventsService', () => {
+  let events: EventsService;
+  let heard: unknown[];
+  const note = (name: string) => (payload: unknown) => heard.push([name, payload]);
+
+  beforeEach(() => {
+    events = new EventsService();
+    heard = [];
+  });
+
+  it('calls the handlers in the order they subscribed, until they leave', () => {
+    const first = events.subscribe('user:logout', note('first'));
+    events.subscribe('user:logout', note('second'));
+    events.publish('user:logout', true);
+    first.unsubscribe();
+    events.publish('user:logout', { id: 1 });
+    expect(heard).toEqual([
+      ['first', true],
+      ['second', true],
+      ['second', { id: 1 }],
+    ]);
+  });
+
+  it.each([false, 0, null, undefined, ''])('delivers %s as the empty text', (payload) => {
+    events.subscribe('buyer:scanQrCode', note('flag'));
+    events.publish('buyer:scanQrCode', payload);
+    expect(heard).toEqual([['flag', '']]);
+  });
+
+  it('keeps nothing for later subscribers, and forgets a destroyed topic', () => {
+    events.publish('INAPP_OPEN');
+    events.subscribe('INAPP_OPEN', note('old'));
+    events.destroy('INAPP_OPEN');
+    events.subscribe('INAPP_OPEN', note('new'));
+    events.publish('INAPP_OPEN');
+    expect(heard).toEqual([['new', '']]);
+  });
+
+  it('goes on when a handler fails', () => {
+    const log = vi.spyOn(console, 'error').mockReturnValue();
+    events.subscribe('user:logout', () => {
+      throw new Error('broken');
+    });
+    events.subscribe('user:logout', note('next'));
+    events.publish('user:logout');
+    events.publish('user:logout');
+    expect(heard).toHaveLength(2);
+    expect(log).toHaveBeenCalledTimes(2);
+    log.mockRestore();
+  });
+});

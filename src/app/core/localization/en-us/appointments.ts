@@ -1,0 +1,48 @@
+export const appointments = {
+  'appointments.label.appointments': 'Appointments',
+  'appointments.label.filterAppointments': 'Filter Appointments',
+  'appointments.label.appointmentType': 'Appointment Type',
+  'appointments.label.myAppointments': 'My Appointments',
+  'appointments.label.allAppointments': 'All Appointments',
+  'appointments.label.company': 'Company',
+  'appointments.label.user': 'User',
+  'appointments.label.email': 'Email',
+  'appointments.label.staff': 'Staff',
+  'appointments.label.department': 'Department',
+  'appointments.label.location': 'Location',
+  'appointments.label.subject': 'Subject',
+  'appointments.label.startDate': 'Start Date',
+  'appointments.label.endDate': 'End Date',
+  'appointments.label.createdFromDate': 'Created From Date',
+  'appointments.label.createdToDate': 'Created To Date',
+  'appointments.label.search': 'Search',
+  'appointments.label.save': 'Save',
+  'appointments.label.oneTimeAppointment': 'One Time',
+  'appointments.label.recurringAppointment': 'Recurring',
+  'appointments.label.startTime': 'Start Time',
+  'appointments.label.endTime': 'End Time',
+  'appointments.label.repeat': 'Repeat',
+  'appointments.label.confirmation': 'Confirmation',
+  'appointments.label.confirmationAppointmenttDelete': 'Do you want to delete this appointment?',
+  'appointments.errorMessage.noAppointmentsFound': 'There were no appointments found',
+  'appointments.errorMessage.createdOnFromIsRequired': 'Please select from date',
+  'appointments.errorMessage.createdOnToIsRequired': 'Please select to date',
+  'appointments.errorMessage.createdDateValidation': 'From date must be less than or equal to To date',
+  'appointments.errorMessage.appointmentDateValidation': 'Start date must be less than or equal to End date',
+  'appointments.errorMessage.noInviteesFound': 'No invitees found.',
+  'appointments.errorMessage.noAppointmentsRequestsFound': 'There were no appointment request found.',
+  'appointments.errorMessage.createAppointment':
+    "There is an error while creating an Appointment. Please use 'Edit' option for more details.",
+  'appointments.errorMessage.moreAppointmentStartedWithPending':
+    'One or more of the selected appointments was already scheduled to begin. Please unselect the noted appointment(s) or edit the start date to a future date and time.',
+  'appointments.errorMessage.selectedAppointmentStartedWithPending':
+    'This appointment/series was already scheduled to begin. Please edit the start date to a future date and time.',
+  'appointments.errorMessage.acceptConfirmation': 'Are you sure you want to accept appointment request(s)?',
+  'appointments.inviteRep.loading': 'Loading Invitees for Appointment...',
+
+  'appointment.rtcEnabled.successPopupMessage':
+    "Your appointment submission has not impacted rep compliance. Reps not previously registered with this location or department may need to fulfill additional compliance requirements. Reps should 'Plan a Visit' and take steps to fulfill compliance prior to the appointment.",
+  'appointment.rtcEnabled.successPopupTitle': 'Appointment Added Successfully',
+  'appointment.rtcEnabled.onsiteRep.successPopupMessage':
+    "Your appointment submission has not impacted rep compliance. Reps not previously registered as an onsite rep with this location or department may need to fulfill additional compliance requirements. Reps should 'Plan a Visit' and take steps to fulfill compliance prior to the appointment.",
+};

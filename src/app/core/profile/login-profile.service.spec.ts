@@ -1,0 +1,101 @@
+import { TestBed } from '@angular/core/testing';
+import { AppLife } from '../../platform/app-life';
+import { OrdinaryStore } from '../../platform/ordinary-store';
+import { SecureStore } from '../../platform/secure-store';
+import { StorageService } from '../storage/storage.service';
+import { LoginProfileService } from './login-profile.service';
+
+const jordan = { userId: 'jordan.reyes@brightline.example', paidUser: false };
+const sam = { userId: 'sam.whitaker@northfield.example' };
+
+describe('LoginProfileService', () => {
+  let phone: Map<string, string>;
+  let storage: StorageService;
+  let profiles: LoginProfileService;
+
+  beforeEach(() => {
+    phone = new Map();
+    const secure: Partial<SecureStore> = {
+      get: (key) => Promise.resolve(phone.get(key) ?? null),
+      set: (key, text) => Promise.resolve(void phone.set(key, text)),
+      remove: (key) => Promise.resolve(void phone.delete(key)),
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: SecureStore, useValue: secure },
+        { provide: OrdinaryStore, useValue: {} },
+        { provide: AppLife, useValue: {} },
+      ],
+    });
+    storage = TestBed.inject(StorageService);
+    profiles = TestBed.inject(LoginProfileService);
+  });
+
+  function signOut(): void {
+    profiles.setLoginUserProfile({});
+    storage.removeItems(['user_details']);
+  }
+
+  it('changes the profile in memory only once the new one is stored', async () => {
+    await profiles.setUserProfileStorage(jordan);
+    const before = profiles.getLoginUserProfile();
+
+    const writing = profiles.setUserProfileStorage({ ...before, paidUser: true });
+    expect(profiles.getLoginUserProfile()).toBe(before);
+
+    expect(await writing).toBe(profiles.getLoginUserProfile());
+    expect(profiles.getLoginUserProfile()).toEqual({ ...jordan, paidUser: true });
+    expect(before.paidUser).toBe(false);
+  });
+
+  it('refuses a profile without a userId and keeps the old one', async () => {
+    await profiles.setUserProfileStorage(jordan);
+    await expect(profiles.setUserProfileStorage({ oid: 'REP1001' })).rejects.toThrow();
+    expect(profiles.getLoginUserProfile()).toEqual(jordan);
+    expect(await storage.getItem('user_details')).toEqual(jordan);
+  });
+
+  it('reads the stored profile into memory, and leaves memory alone when there is none', async () => {
+    profiles.setLoginUserProfile(sam);
+    expect(await profiles.getUserProfileStorage()).toBeNull();
+    expect(profiles.getLoginUserProfile()).toEqual(sam);
+
+    await storage.setItem('user_details', jordan);
+    expect(await profiles.getUserProfileStorage()).toEqual(jordan);
+    expect(profiles.getLoginUserProfile()).toEqual(jordan);
+  });
+
+  it('lets no write or read begun before a sign-out bring the profile back', async () => {
+    await profiles.setUserProfileStorage(jordan);
+    const reading = profiles.getUserProfileStorage();
+    const writing = profiles.setUserProfileStorage({ ...jordan, paidUser: true });
+    signOut();
+
+    await expect(writing).rejects.toThrow();
+    expect(await reading).toBeNull();
+    expect(profiles.getLoginUserProfile()).toEqual({});
+    expect(await storage.getItem('user_details')).toBeNull();
+  });
+
+  it('keeps the next user when the last write of the one before ends late', async () => {
+    const late = profiles.setUserProfileStorage(jordan);
+    signOut();
+    const next = profiles.setUserProfileStorage(sam);
+
+    await expect(late).rejects.toThrow();
+    await next;
+    expect(profiles.getLoginUserProfile()).toEqual(sam);
+    expect(await storage.getItem('user_details')).toEqual(sam);
+  });
+
+  it.each([
+    [{ daysRemaining: 1, expiryDays: 30 }, '1 day'],
+    [{ daysRemaining: 2, expiryDays: 30 }, '2 days'],
+    [{ daysRemaining: null, expiryDays: 30 }, '30 days'],
+    [{ expiryDays: '<i>3</i>' as unknown as number }, '&#60;i&#62;3&#60;/i&#62; day'],
+  ])('names the time to complete the course %j', (course, time) => {
+    const message = profiles.getCourseAdditionalInformationMessage(course);
+    expect(message).toContain(`You will have ${time} to complete`);
+    expect(message).toContain(`After ${time}, the course will expire`);
+  });
+});

@@ -1,0 +1,17 @@
+import { badgingDateAndTime, isoDay } from './date-formats';
+
+describe('date formats', () => {
+  it.each([
+    ['2024-03-05 14:07:00', '03/05/2024 @ 2:07 PM'],
+    ['2024-03-05 00:30:00', '03/05/2024 @ 12:30 AM'],
+    ['2024-03-05 12:00:00', '03/05/2024 @ 12:00 PM'],
+    ['', ''],
+  ])('shows the badging stamp "%s" as "%s"', (stamp, shown) => {
+    expect(badgingDateAndTime(stamp)).toBe(shown);
+  });
+
+  it("writes a date as the phone's own day", () => {
+    expect(isoDay(new Date(2024, 2, 5, 23, 30))).toBe('2024-03-05');
+    expect(isoDay(new Date(2024, 2, 5, 0, 30))).toBe('2024-03-05');
+  });
+});

@@ -1,0 +1,16 @@
+import { lightFormat } from 'date-fns/lightFormat';
+
+/**
+ * 03/05/2024 @ 2:07 PM from "2024-03-05 14:07:00"; empty without a readable stamp.
+ * It stays a text all the way: the stamp is on its facility's clock, and the phone's own may skip that hour.
+ */
+export function badgingDateAndTime(stamp: string): string {
+  const [, year, month, day, hour, minute] = /^(\d{4})-(\d\d)-(\d\d) (\d\d):(\d\d)/.exec(stamp) ?? [];
+  if (!year) return '';
+  return `${month}/${day}/${year} @ ${Number(hour) % 12 || 12}:${minute} ${Number(hour) < 12 ? 'AM' : 'PM'}`;
+}
+
+/** 2024-03-05 */
+export function isoDay(date: Date): string {
+  return lightFormat(date, 'yyyy-MM-dd');
+}

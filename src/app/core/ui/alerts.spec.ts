@@ -1,0 +1,43 @@
+import { TestBed } from '@angular/core/testing';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { BackKey } from '../../platform/back-key';
+import { ExternalBrowserService } from '../device/external-browser.service';
+import { Alerts } from './alerts';
+
+describe('Alerts', () => {
+  it('opens the links of a message outside the app, and leaves numbers to the phone', async () => {
+    const launchBrowser = vi.fn();
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular({ innerHTMLTemplatesEnabled: true }),
+        { provide: ExternalBrowserService, useValue: { launchBrowser } },
+      ],
+    });
+    await TestBed.inject(Alerts).alert({
+      message: 'See <a href="https://help.example/1"><b>help</b></a> or call <a href="tel:555">us</a>.',
+    });
+    const tap = (selector: string) =>
+      document.querySelector(selector)!.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }));
+
+    const staysInApp = !tap('ion-alert b');
+    await vi.waitFor(() => expect(launchBrowser).toHaveBeenCalledExactlyOnceWith('https://help.example/1'));
+    expect(staysInApp).toBe(true);
+    expect(tap('ion-alert a[href^=tel]')).toBe(true);
+  });
+
+  it('keeps the back key from turning the page under an alert that wants an answer', async () => {
+    let holds = 0;
+    const backKey = { hold: () => (holds++, () => holds--) };
+    TestBed.configureTestingModule({
+      providers: [provideIonicAngular({ animated: false }), { provide: BackKey, useValue: backKey }],
+    });
+    const alerts = TestBed.inject(Alerts);
+    await alerts.alert({ buttons: ['Ok'] });
+    expect(holds).toBe(0);
+    await alerts.alert({ buttons: ['Agree'], backdropDismiss: false });
+    expect(holds).toBe(1);
+    await TestBed.inject(AlertController).dismiss();
+    await vi.waitFor(() => expect(holds).toBe(0));
+  });
+});

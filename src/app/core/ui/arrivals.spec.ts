@@ -1,0 +1,143 @@
+import { Component, effect, inject, untracked } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router, RouteReuseStrategy } from '@angular/router';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { NavController } from '@ionic/angular/nav-controller';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { Arrivals } from './arrivals';
+
+let entered: [page: string, records: object | undefined][];
+
+class Page {
+  protected readonly arrivals = inject(Arrivals);
+  ionViewWillEnter(): void {
+    entered.push([this.constructor.name.replace(/\W|_|Page/g, ''), this.arrivals.take()]);
+  }
+}
+@Component({ selector: 'app-a', template: '' })
+class APage extends Page {}
+@Component({ selector: 'app-b', template: '' })
+class BPage extends Page {}
+@Component({ selector: 'app-careless', template: '' })
+class CarelessPage {}
+
+@Component({ selector: 'app-menu', imports: [IonRouterOutlet], template: '<ion-router-outlet />' })
+class MenuPage {}
+@Component({ selector: 'app-child', template: '' })
+class ChildPage {
+  private readonly arrivals = inject(Arrivals);
+  constructor() {
+    effect(() => {
+      if (this.arrivals.url() === '/menu/child') untracked(() => entered.push(['Child', this.arrivals.take()]));
+    });
+  }
+}
+
+@Component({
+  selector: 'app-root',
+  imports: [IonApp, IonRouterOutlet],
+  template: '<ion-app><ion-router-outlet /></ion-app>',
+})
+class RootComponent {}
+
+describe('Arrivals', () => {
+  let arrivals: Arrivals;
+  let nav: NavController;
+
+  /** Waits until that many pages have been entered. */
+  const entries = (count: number) => vi.waitFor(() => expect(entered).toHaveLength(count), 2000);
+
+  beforeEach(() => {
+    entered = [];
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular(),
+        { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+        provideRouter([
+          { path: 'a', component: APage },
+          { path: 'b', component: BPage },
+          { path: 'careless', component: CarelessPage },
+          { path: 'locked', component: BPage, canActivate: [() => false] },
+          { path: 'menu', component: MenuPage, children: [{ path: 'child', component: ChildPage }] },
+        ]),
+      ],
+    });
+    const root = TestBed.createComponent(RootComponent);
+    root.autoDetectChanges();
+    document.body.append(root.nativeElement as HTMLElement);
+    TestBed.inject(Router).setUpLocationChangeListener();
+    arrivals = TestBed.inject(Arrivals);
+    nav = TestBed.inject(NavController);
+  });
+
+  it('hands over the records themselves, and nothing on a way back', async () => {
+    const visit = { cancel: () => undefined };
+    await arrivals.open('/a', visit);
+    await entries(1);
+    expect(entered[0]![1]).toBe(visit);
+    expect(arrivals.take()).toBeUndefined();
+
+    await arrivals.open('/b');
+    await entries(2);
+    nav.back();
+    await entries(3);
+    expect(entered[2]).toEqual(['A', undefined]);
+  });
+
+  it('reaches a page that was kept in the stack', async () => {
+    await arrivals.open('/a');
+    await entries(1);
+    await arrivals.open('/b');
+    await entries(2);
+    await arrivals.open('/a', { refresh: true }, 'back');
+    await entries(3);
+    expect(entered[2]).toEqual(['A', { refresh: true }]);
+  });
+
+  it('gives each of two pages its own when the second move ends before the first page enters', async () => {
+    await arrivals.open('/a', { id: 1 });
+    await arrivals.open('/b', { id: 2 });
+    await entries(2);
+    expect(entered).toEqual([
+      ['A', { id: 1 }],
+      ['B', { id: 2 }],
+    ]);
+  });
+
+  it.each([
+    ['was left by its page', () => arrivals.open('/careless', { id: 1 })],
+    ['was refused', () => arrivals.open('/locked', { id: 1 })],
+    ['failed', () => arrivals.open('/unknown', { id: 1 }).catch(() => undefined)],
+    ['was cut off', () => void arrivals.open('/a', { id: 1 })],
+  ])('keeps from the next page what %s', async (_, move) => {
+    await move();
+    await arrivals.open('/b');
+    await entries(1);
+    expect(entered).toEqual([['B', undefined]]);
+  });
+
+  it('empties the stack for a root page, also when it cuts off another move', async () => {
+    await arrivals.open('/a');
+    await entries(1);
+    void arrivals.open('/careless');
+    await arrivals.open('/b', undefined, 'root');
+    await entries(2);
+    expect(await nav.pop()).toBe(false);
+  });
+
+  it("reaches a menu's page that comes back into view", async () => {
+    await arrivals.open('/menu/child', { id: 1 });
+    await entries(1);
+    await arrivals.open('/a');
+    await entries(2);
+    await arrivals.open('/menu/child', { id: 2 }, 'back');
+    await entries(3);
+    expect(entered).toEqual([
+      ['Child', { id: 1 }],
+      ['A', undefined],
+      ['Child', { id: 2 }],
+    ]);
+  });
+});

@@ -1,0 +1,74 @@
+import { Component, inject, input, Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { BackKey } from '../../platform/back-key';
+import { Modals } from './modals';
+
+@Component({ selector: 'app-cover', template: '<p>{{ text() }}</p>' })
+class CoverPage {
+  readonly text = input('');
+  readonly controller = inject(ModalController);
+}
+const cover = () => Promise.resolve(CoverPage);
+const onScreen = () => document.querySelector('ion-modal:not(.overlay-hidden) p')?.textContent;
+
+describe('a blocking modal', () => {
+  let modals: Modals;
+  let holds: number;
+
+  beforeEach(() => {
+    holds = 0;
+    const backKey = { hold: () => (holds++, () => holds--) };
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular({ animated: false, useSetInputAPI: true }),
+        { provide: BackKey, useValue: backKey },
+      ],
+    });
+    modals = TestBed.inject(Modals);
+  });
+  afterEach(() => {
+    expect(holds).toBe(0);
+    expect(document.querySelectorAll('ion-modal')).toHaveLength(0);
+  });
+
+  it('stays until it is closed, and holds the back key as long', async () => {
+    const modal = modals.openBlockingModal<string>(cover, { text: 'Loading...' });
+    await vi.waitFor(() => expect(onScreen()).toBe('Loading...'));
+    document.querySelector('ion-modal')!.shadowRoot!.querySelector('ion-backdrop')!.click();
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    expect([onScreen(), holds]).toEqual(['Loading...', 1]);
+    await modal.close('done');
+    expect(await modal.closed).toBe('done');
+  });
+
+  it('is closed by its own page', async () => {
+    const modal = modals.openBlockingModal<string>(cover, { text: 'Loading...' });
+    await vi.waitFor(() => expect(onScreen()).toBe('Loading...'));
+    await TestBed.inject(ModalController).dismiss('agreed');
+    expect(await modal.closed).toBe('agreed');
+  });
+
+  it('never shows when it is closed before its page has loaded', async () => {
+    let load!: (page: Type<unknown>) => void;
+    const modal = modals.openBlockingModal<string>(() => new Promise((resolve) => (load = resolve)));
+    const gone = modal.close('early');
+    load(CoverPage);
+    await gone;
+    expect(await modal.closed).toBe('early');
+  });
+
+  it.each([0, 5, 10, 20, 40, 80])('closes when told so %i ms after it was asked for', async (delay) => {
+    const modal = modals.openBlockingModal<string>(cover);
+    await new Promise((resolve) => setTimeout(resolve, delay));
+    await modal.close('soon');
+    expect(await modal.closed).toBe('soon');
+  });
+
+  it('counts as closed when its page cannot be loaded', async () => {
+    const modal = modals.openBlockingModal(() => Promise.reject(new Error('No page')));
+    expect(await modal.closed).toBeUndefined();
+    await modal.close();
+  });
+});

@@ -1,0 +1,66 @@
+import { inject, Service, Type } from '@angular/core';
+import type { ModalOptions } from '@ionic/angular';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { BackKey } from '../../platform/back-key';
+
+/** Loads a page when it is first needed: `() => import('./x.component').then((m) => m.XComponent)`. */
+export type LazyPage = () => Promise<Type<unknown>>;
+
+export interface BlockingModal<R> {
+  /** Always resolves, with nothing if the modal could not be shown. */
+  closed: Promise<R | undefined>;
+  close(result?: R): Promise<void>;
+}
+
+/** Pages in a modal over the page in view. */
+@Service()
+export class Modals {
+  private readonly controller = inject(ModalController);
+  private readonly backKey = inject(BackKey);
+
+  /** Resolves with the modal's result when it has closed. */
+  async open<R>(page: LazyPage, inputs: object, cssClass?: string): Promise<R | undefined> {
+    return shown<R>(await this.create(page, inputs, { cssClass }));
+  }
+
+  /** A modal that neither the backdrop nor the back key closes. `close` also works while it is being created. */
+  openBlockingModal<R>(page: LazyPage, inputs: object = {}, cssClass?: string): BlockingModal<R> {
+    let modal: HTMLIonModalElement | undefined;
+    let closedEarly: { result?: R } | undefined;
+
+    const show = async (): Promise<R | undefined> => {
+      const release = this.backKey.hold();
+      try {
+        modal = await this.create(page, inputs, { cssClass, backdropDismiss: false });
+        if (!closedEarly) return await shown<R>(modal);
+        modal.remove();
+        return closedEarly.result;
+      } catch (error) {
+        console.error('The modal could not be shown', error);
+        modal?.remove();
+        return undefined;
+      } finally {
+        release();
+      }
+    };
+
+    const closed = show();
+    const close = async (result?: R): Promise<void> => {
+      if (modal) void modal.dismiss(result);
+      else closedEarly ??= { result };
+      await closed;
+    };
+    return { closed, close };
+  }
+
+  private async create(page: LazyPage, inputs: object, options: Partial<ModalOptions>): Promise<HTMLIonModalElement> {
+    return this.controller.create({ ...options, component: await page(), componentProps: { ...inputs } });
+  }
+}
+
+/** Brings a modal or popover on screen and resolves with its result when it has gone. */
+export async function shown<R>(overlay: HTMLIonModalElement | HTMLIonPopoverElement): Promise<R | undefined> {
+  const dismissed = overlay.onDidDismiss<R>();
+  await overlay.present();
+  return (await dismissed).data;
+}

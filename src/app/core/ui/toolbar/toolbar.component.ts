@@ -1,0 +1,30 @@
+import { Component, input } from '@angular/core';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonMenuButton } from '@ionic/angular/ion-menu-button';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+
+/** The bar of the screens that the side menu opens. */
+@Component({
+  selector: 'app-toolbar',
+  imports: [IonButtons, IonHeader, IonMenuButton, IonTitle, IonToolbar],
+  template: `
+    <ion-header>
+      <ion-toolbar color="talmor-blue">
+        <ion-buttons slot="start"><ion-menu-button color="white" /></ion-buttons>
+        <ion-title size="small" color="white">{{ title() }}</ion-title>
+      </ion-toolbar>
+    </ion-header>
+  `,
+  // Only a small title breaks into lines, and the bar grows with it. Otherwise it looks like the titles of other bars.
+  styles: `
+    ion-title {
+      padding: 4px 52px 4px 4px;
+      font-size: min(1.0625rem, 20.4px);
+    }
+  `,
+})
+export class ToolbarComponent {
+  readonly title = input('');
+}

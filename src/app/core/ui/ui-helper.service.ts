@@ -1,0 +1,139 @@
+import { inject, injectAsync, Service } from '@angular/core';
+import type { AlertOptions, PopoverOptions, ToastOptions } from '@ionic/angular';
+import { Platform } from '@ionic/angular/platform';
+import { Device } from '../../platform/device';
+import { Network } from '../../platform/network';
+import { AnalyticsService } from '../analytics/analytics.service';
+import { EventsService } from '../events/events.service';
+import { LocalizationService } from '../localization/localization.service';
+import { LoginProfileService } from '../profile/login-profile.service';
+import { StorageService } from '../storage/storage.service';
+import { badgingDateAndTime, isoDay } from '../time/date-formats';
+import { Arrivals } from './arrivals';
+import { Loader, LoaderOptions } from './loader';
+import { LazyPage, Modals } from './modals';
+import { Popovers } from './popovers';
+import { AuditDetails, registrationAudit } from './registration-audit';
+
+/** The one place where screens and services find what they show over a page, and a few small helpers. */
+@Service()
+export class UiHelperService {
+  private readonly alerts = injectAsync(() => import('./alerts').then((m) => m.Alerts));
+  private readonly loader = inject(Loader);
+  private readonly modals = inject(Modals);
+  private readonly popovers = inject(Popovers);
+  private readonly arrivals = inject(Arrivals);
+  private readonly device = inject(Device);
+  private readonly network = inject(Network);
+  private readonly platform = inject(Platform);
+  private readonly texts = inject(LocalizationService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly storage = inject(StorageService);
+  private readonly events = inject(EventsService);
+  private readonly analytics = inject(AnalyticsService);
+
+  get loading(): HTMLIonLoadingElement | undefined {
+    return this.loader.loading;
+  }
+  get isLoaderOpen(): boolean {
+    return this.loader.isLoaderOpen;
+  }
+
+  showBasicAlert(header: string, subHeader: string, buttonText: string): void {
+    this.showConfirmAlert({ header, subHeader, buttons: [buttonText] });
+  }
+  /** The message may hold markup: escape what comes from a server. */
+  showConfirmAlert(options: AlertOptions): void {
+    void this.alerts().then((alerts) => alerts.alert(options));
+  }
+  /** An alert with one button; the callback gets the alert's values. */
+  showBasicAlertWithReturnFn(options: AlertOptions, text: string, onTap?: (values: unknown) => void): void {
+    this.showConfirmAlert({ ...options, buttons: [{ text, handler: (values: unknown) => void onTap?.(values) }] });
+  }
+  showToast(options: ToastOptions, onClosed?: () => void): void {
+    void this.alerts().then((alerts) => alerts.toast(options, onClosed));
+  }
+
+  /** Does nothing while a loader is open. A loader closes after 30 seconds unless it is given a duration. */
+  showLoading(options: LoaderOptions, onClosed?: () => void): void {
+    void this.loader.show(options, onClosed);
+  }
+  /** Never closes before the next turn of the event loop. */
+  hideLoading(delay = 0): void {
+    setTimeout(() => void this.loader.hide(), delay);
+  }
+
+  /** The callback is called only when the modal closes with a result. */
+  openModalPages<R>(page: LazyPage, inputs: object = {}, onResult?: (result: R) => void, cssClass?: string): void {
+    void this.modals.open<R>(page, inputs, cssClass).then((result) => result !== undefined && onResult?.(result));
+  }
+  /** The callback is called only when the popover closes with a result. */
+  openPopover<R>(
+    page: LazyPage,
+    tap: Event,
+    inputs: object = {},
+    cssClass?: string,
+    onResult?: (result: R) => void,
+  ): void {
+    void this.popovers
+      .open<R>(page, tap, inputs, cssClass)
+      .then((result) => result !== undefined && onResult?.(result));
+  }
+  showTooltipPopover(tap: Event, inputs: { tooltipData?: string } = {}, side: PopoverOptions['side'] = 'right'): void {
+    void this.popovers.openTooltip(tap, inputs, side);
+  }
+
+  isNetworkConnected(): boolean {
+    return this.network.type() !== 'none';
+  }
+  getUniqueDeviceId(): string {
+    return this.device.id ?? 'no-device';
+  }
+  getPhoneType(): string {
+    return this.device.model;
+  }
+  getPhoneOSVersion(): string {
+    return `${this.device.osName},${this.device.osVersion}`;
+  }
+  /** The width into which pictures are fitted when they become a PDF. */
+  getDeviceWidth(): number {
+    const width = this.platform.width();
+    return this.device.os === 'ios' && width >= 612 ? 512 : width + 130;
+  }
+
+  /** Whether the text holds brackets, which the back end refuses; the user is told. */
+  specialCharValidation(text: string): boolean {
+    const found = /[{}[\]<>]/.test(text);
+    if (found) {
+      this.showConfirmAlert({
+        header: this.texts.getValue('common.alert'),
+        message: 'Special characters like {, }, [, ], &lt;, &gt; are not allowed.',
+        buttons: [this.texts.getValue('common.ok')],
+      });
+    }
+    return found;
+  }
+
+  badgingDateAndTimeFormat(stamp: string): string {
+    return badgingDateAndTime(stamp);
+  }
+  formatPlanSubmissionDate(date: Date): string {
+    return isoDay(date);
+  }
+  supportDateFormat(date: Date): string {
+    return isoDay(date);
+  }
+
+  getDefaultAuditData(...details: AuditDetails) {
+    return registrationAudit(this.profiles.getLoginUserProfile(), ...details);
+  }
+
+  /** Signs the user out after a service error. The login page then offers no e-mail address and shows no message. */
+  autoLogout({ errorCode, longMessage }: { errorCode: string; longMessage: string }): void {
+    this.analytics.trackSuccessEvent('autoLogout', { status: 'auto_logout', errorCode, reason: longMessage });
+    this.storage.removeItems(['user_id']);
+    this.events.publish('user:logout');
+    this.profiles.setLoginUserProfile({});
+    void this.arrivals.open('/login', undefined, 'root');
+  }
+}
