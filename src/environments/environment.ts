@@ -1,6 +1,8 @@
 import { settings } from './settings';
 
-const { hosts, supportFormToken, supportFormUrl, mobileHealthLoginUrl, mobileHealthAuthCode, ...others } = settings;
+// These only serve to build other values.
+const { hosts, supportFormUrl, supportFormToken, mobileHealthLoginUrl, mobileHealthAuthCode, ...more } = settings;
+const { backgroundChecksRegistrationUrl, backgroundChecksLoginUrl, ...asTheyAre } = more;
 const gateway = `https://${hosts.gateway}`;
 
 const nsorFlowId = '88';
@@ -11,7 +13,7 @@ const bgoCompanyId = '153';
  * A base address that ends in "/" is joined to paths without one, the others to paths that begin with "/".
  */
 export const environment = Object.freeze({
-  ...others,
+  ...asTheyAre,
 
   appDisplayVersion: '11.9.46',
   environmentCode: 'prod',
@@ -45,8 +47,8 @@ export const environment = Object.freeze({
   nsorFlowId,
   cbcFlowId: '100',
   bgoCompanyId,
-  backgroundChecksRegistration: `${settings.backgroundChecksRegistrationUrl}?FlowID=${nsorFlowId}&CompanyID=${bgoCompanyId}&`,
-  backgroundChecksRenewal: `${settings.backgroundChecksLoginUrl}?CompanyID=${bgoCompanyId}&`,
+  backgroundChecksRegistration: `${backgroundChecksRegistrationUrl}?FlowID=${nsorFlowId}&CompanyID=${bgoCompanyId}&`,
+  backgroundChecksRenewal: `${backgroundChecksLoginUrl}?CompanyID=${bgoCompanyId}&`,
 
   appDataBaseVersion: 6,
 

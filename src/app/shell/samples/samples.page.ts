@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -17,14 +17,14 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import {
-  alarmOutline,
-  checkmarkCircle,
-  closeCircle,
-  documentTextOutline,
-  locationOutline,
-  timeOutline,
-} from 'ionicons/icons';
+import { alarmOutline, checkmarkCircle, closeCircle, locationOutline, timeOutline } from 'ionicons/icons';
+import { environment } from '../../../environments/environment';
+import { CallNumberService } from '../../core/device/call-number.service';
+import { CameraService } from '../../core/device/camera.service';
+import { EmailComposerService } from '../../core/device/email-composer.service';
+import { ExternalBrowserService } from '../../core/device/external-browser.service';
+import { InAppBrowserService } from '../../core/device/in-app-browser.service';
+import { TouchIdService } from '../../core/device/touch-id.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Modals } from '../../core/ui/modals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
@@ -57,9 +57,26 @@ export class SamplesPage {
   private readonly ui = inject(UiHelperService);
   private readonly modals = inject(Modals);
   private readonly profiles = inject(LoginProfileService);
+  private readonly camera = inject(CameraService);
+  private readonly dialer = inject(CallNumberService);
+  private readonly mail = inject(EmailComposerService);
+  private readonly inAppBrowser = inject(InAppBrowserService);
+  private readonly browser = inject(ExternalBrowserService);
+  private readonly touchId = inject(TouchIdService);
+
+  protected readonly picture = signal('');
+  protected readonly phone = [
+    { name: 'Camera', use: () => this.camera.getCameraPicture(1, (picture) => this.picture.set(picture)) },
+    { name: 'Photo library', use: () => this.camera.getCameraPicture(0, (picture) => this.picture.set(picture)) },
+    { name: 'Call', use: () => this.dialer.callAnyNumber(environment.contactUsPhoneNumber) },
+    { name: 'Mail', use: () => this.mail.launchEmailComposer(environment.supportEmail) },
+    { name: 'Page inside the app', use: () => this.inAppBrowser.launchBrowser(location.origin, '_blank') },
+    { name: "The system's browser view", use: () => this.browser.launchBrowser(location.origin) },
+    { name: 'Face or finger', use: () => this.touchId.show((result) => this.say(`Answer: ${result}`)) },
+  ];
 
   constructor() {
-    addIcons({ alarmOutline, checkmarkCircle, closeCircle, documentTextOutline, locationOutline, timeOutline });
+    addIcons({ alarmOutline, checkmarkCircle, closeCircle, locationOutline, timeOutline });
   }
 
   protected alert(): void {
@@ -80,8 +97,8 @@ export class SamplesPage {
     this.ui.hideLoading(2000);
   }
 
-  protected toast(): void {
-    this.ui.showToast({ message: 'Saved', duration: 2000 });
+  protected say(message: string): void {
+    this.ui.showToast({ message, duration: 2000 });
   }
 
   protected tooltip(tap: Event): void {
