@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { InAppBrowser } from '../../platform/in-app-browser';
 import { SystemBrowser } from '../../platform/system-browser';
+import { UiHelperService } from '../ui/ui-helper.service';
 import { ExternalBrowserService } from './external-browser.service';
 
 describe('ExternalBrowserService', () => {
@@ -20,7 +20,6 @@ describe('ExternalBrowserService', () => {
     },
     dismiss: () => Promise.resolve((indicators = 0)),
   };
-  const alert = (header: string) => ({ present: () => Promise.resolve(seen.push(`alert ${header}`)) });
 
   beforeEach(() => {
     vi.useFakeTimers();
@@ -30,13 +29,13 @@ describe('ExternalBrowserService', () => {
     timeOfAnimation = 200;
     view = { canShow: () => true, open: (url) => Promise.resolve(void seen.push(`view ${url}`)) };
     const loading = { create: () => Promise.resolve(indicator) };
-    const alerts = { create: (options: { header: string }) => Promise.resolve(alert(options.header)) };
+    const ui = { showConfirmAlert: ({ header }: { header: string }) => seen.push(`alert ${header}`) };
     TestBed.configureTestingModule({
       providers: [
         { provide: SystemBrowser, useValue: view },
         { provide: InAppBrowser, useValue: { open: (url: string, target: string) => seen.push(`${target} ${url}`) } },
         { provide: LoadingController, useValue: loading },
-        { provide: AlertController, useValue: alerts },
+        { provide: UiHelperService, useValue: ui },
       ],
     });
   });

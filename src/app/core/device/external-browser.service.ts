@@ -1,9 +1,9 @@
 import { inject, Service } from '@angular/core';
-import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { InAppBrowser } from '../../platform/in-app-browser';
 import { SystemBrowser } from '../../platform/system-browser';
 import { LocalizationService } from '../localization/localization.service';
+import { UiHelperService } from '../ui/ui-helper.service';
 
 @Service()
 export class ExternalBrowserService {
@@ -11,7 +11,7 @@ export class ExternalBrowserService {
   private readonly browser = inject(InAppBrowser);
   private readonly texts = inject(LocalizationService);
   private readonly loading = inject(LoadingController);
-  private readonly alerts = inject(AlertController);
+  private readonly ui = inject(UiHelperService);
   private opening = false;
 
   /** Opens the address in the system browser view, or outside the app when that can't show it. */
@@ -30,7 +30,7 @@ export class ExternalBrowserService {
     await (await indicator).dismiss();
     if (opened) return;
     await pause(100);
-    await this.showError();
+    this.showError();
   }
 
   private async handOver(url: string): Promise<boolean> {
@@ -50,13 +50,12 @@ export class ExternalBrowserService {
     return indicator;
   }
 
-  private async showError(): Promise<void> {
-    const alert = await this.alerts.create({
+  private showError(): void {
+    this.ui.showConfirmAlert({
       header: 'Error!',
       message: this.texts.getValue('geoVisit.label.showErrorAlert'),
       buttons: [this.texts.getValue('common.OK')],
     });
-    await alert.present();
   }
 }
 
