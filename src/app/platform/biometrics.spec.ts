@@ -1,8 +1,6 @@
 import { Biometrics } from './biometrics';
 
 describe('Biometrics', () => {
-  afterEach(() => vi.unstubAllGlobals());
-
   it.each([
     ['verified', () => true],
     ['failed', () => false],

@@ -1,17 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { Device } from './device';
 
-vi.mock('@capacitor/device', () => ({
-  Device: {
-    getId: () => Promise.reject(new Error('The phone says no')),
-    getInfo: () => Promise.resolve({ model: 'iPhone15,2', osVersion: '17.2' }),
-  },
-}));
-
 describe('Device', () => {
   it('loads what the phone tells, and lets the app start without the rest', async () => {
     const device = TestBed.inject(Device);
+    vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(
+      'Mozilla/5.0 (iPhone; CPU iPhone OS 17_2 like Mac OS X) AppleWebKit/605.1.15',
+    );
+    vi.spyOn(Storage.prototype, 'getItem').mockImplementation(() => {
+      throw new Error('The phone says no');
+    });
     await device.load();
-    expect(device).toMatchObject({ id: undefined, model: 'iPhone15,2', osVersion: '17.2' });
+    expect(device).toMatchObject({ id: undefined, model: 'iPhone', osVersion: '17.2' });
   });
 });

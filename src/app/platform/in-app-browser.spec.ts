@@ -22,10 +22,6 @@ describe('InAppBrowser', () => {
       vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
       vi.stubGlobal('cordova', { InAppBrowser: { open: openPage } });
     });
-    afterEach(() => {
-      vi.restoreAllMocks();
-      vi.unstubAllGlobals();
-    });
 
     it('has a close button on both systems', () => {
       open('location=no,toolbar=yes');

@@ -43,6 +43,5 @@ describe('CameraService', () => {
     }
     vi.stubGlobal('Image', FakeImage);
     expect(await camera.getImageDimensions('data:,')).toEqual(size);
-    vi.unstubAllGlobals();
   });
 });

@@ -39,10 +39,6 @@ describe('ExternalBrowserService', () => {
       ],
     });
   });
-  afterEach(() => {
-    vi.useRealTimers();
-    vi.restoreAllMocks();
-  });
 
   const launch = () => TestBed.inject(ExternalBrowserService).launchBrowser(page);
 

@@ -48,7 +48,6 @@ describe('StorageService', () => {
     secure = new FakeStore();
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
   });
-  afterEach(() => vi.restoreAllMocks());
 
   it.each([['2024-05-01T10:00:00.000Z'], [''], [false], [0], [{ a: [1, { b: null }] }], [[]]])(
     'gives %j back equal, from either store',

@@ -61,7 +61,6 @@ describe('Loader', () => {
     TestBed.configureTestingModule({ providers: [router, { provide: LoadingController, useValue: SlowLoader }] });
     loader = TestBed.inject(Loader);
   });
-  afterEach(() => vi.useRealTimers());
 
   type Steps = Record<number, () => void>;
 

@@ -41,8 +41,6 @@ describe('UiHelperService', () => {
     TestBed.inject(LoginProfileService).setLoginUserProfile(profile);
   });
 
-  afterEach(() => vi.useRealTimers());
-
   it('refuses brackets of every kind, and says so', () => {
     const alert = vi.spyOn(ui, 'showConfirmAlert').mockReturnValue();
     expect(ui.specialCharValidation('St. Mary’s (North) & Co.')).toBe(false);
