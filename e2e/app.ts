@@ -2,28 +2,39 @@ import { AxeBuilder } from '@axe-core/playwright';
 import { test as base, expect, Page } from '@playwright/test';
 import { statSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
+import { BackEnd } from './back-end';
 
 export { expect };
 
-const dist = fileURLToPath(new URL('../dist', import.meta.url));
+const root = fileURLToPath(new URL('../', import.meta.url));
 const isFile = (path: string) => statSync(path, { throwIfNoEntry: false })?.isFile();
 
+interface Fixtures {
+  /** Which build the page runs. */
+  build: 'dist' | '.cache/bench';
+  backEnd: BackEnd;
+}
+
 /**
- * A test whose page talks to the production build, without a server or a port. Nothing else answers,
- * and the test fails when the app reports an error to the console.
+ * A test whose page talks to the production build and to the tests' back end, without a server or a port. Nothing else
+ * answers, and the test fails when the app reports an error to the console.
  */
-export const test = base.extend({
-  page: async ({ page }, use) => {
+export const test = base.extend<Fixtures>({
+  build: ['dist', { option: true }],
+  backEnd: async ({}, use) => use(new BackEnd()),
+  page: async ({ page, build, backEnd }, use) => {
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(String(error)));
     page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
     await page.route('**', (route) => route.abort());
     await page.route('https://app.example/**', (route) => {
-      const file = dist + new URL(route.request().url()).pathname;
-      return route.fulfill({ path: isFile(file) ? file : `${dist}/index.html` });
+      const file = root + build + new URL(route.request().url()).pathname;
+      return route.fulfill({ path: isFile(file) ? file : `${root}${build}/index.html` });
     });
+    await backEnd.listen(page);
     await use(page);
-    expect(errors).toEqual([]);
+    // The browser's own note on a request that failed.
+    expect(errors.filter((error) => !error.startsWith('Failed to load resource'))).toEqual([]);
   },
 });
 

@@ -1,6 +1,9 @@
 import { defineConfig } from '@playwright/test';
 import { findChromium } from '../tools/chromium.js';
 
+// What the app's build fills in, for the parts of it that the tests use as well.
+Object.assign(globalThis, { MOCK: false });
+
 export default defineConfig({
   testDir: '.',
   outputDir: '../test-results',

@@ -1,24 +1,31 @@
-// The production build, made again only when something that it is made of has changed.
+// What the browser tests run on: the production build, and the app with its services laid open (`e2e/bench`).
+// Each is made again only when something that it is made of has changed.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, readdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-const stamp = 'dist/.built-from';
-
-const inSrc = readdirSync('src', { withFileTypes: true, recursive: true })
+const sourceFiles = ['src', 'e2e/bench']
+  .flatMap((folder) => readdirSync(folder, { withFileTypes: true, recursive: true }))
   .filter((entry) => entry.isFile() && !entry.name.endsWith('.spec.ts'))
   .map((entry) => join(entry.parentPath, entry.name));
 const hash = createHash('sha256');
-for (const file of ['package-lock.json', 'angular.json', 'tsconfig.json', 'tsconfig.app.json', ...inSrc.sort()]) {
+for (const file of ['package-lock.json', 'angular.json', 'tsconfig.json', 'tsconfig.app.json', ...sourceFiles.sort()]) {
   hash.update(file).update('\0').update(readFileSync(file)).update('\0');
 }
 const sources = hash.digest('hex');
 
-if (existsSync(stamp) && readFileSync(stamp, 'utf8') === sources) {
-  console.log('The production build is up to date.');
-} else {
-  const { status } = spawnSync('ng', ['build'], { stdio: 'inherit', shell: process.platform === 'win32' });
+for (const [configuration, output] of [
+  ['production', 'dist'],
+  ['bench', '.cache/bench'],
+]) {
+  const stamp = `${output}/.built-from`;
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === sources) {
+    console.log(`The ${configuration} build is up to date.`);
+    continue;
+  }
+  const options = { stdio: 'inherit', shell: process.platform === 'win32' };
+  const { status } = spawnSync('ng', ['build', '--configuration', configuration], options);
   if (status !== 0) process.exit(1);
   writeFileSync(stamp, sources);
 }

@@ -1,13 +1,24 @@
+import { HttpInterceptorFn, provideHttpClient, withInterceptors } from '@angular/common/http';
 import { ApplicationConfig, inject, provideAppInitializer, provideBrowserGlobalErrorListeners } from '@angular/core';
 import { provideRouter, RouteReuseStrategy } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { from } from 'rxjs';
 import { routes } from './app.routes';
+import { AuthInterceptor } from './core/http/auth.interceptor';
 import { Arrivals } from './core/ui/arrivals';
 import { AppLife } from './platform/app-life';
 import { BackKey } from './platform/back-key';
 import { Device } from './platform/device';
 import { Network } from './platform/network';
+
+const authenticate: HttpInterceptorFn = (request, next) => inject(AuthInterceptor).intercept(request, next);
+
+/** In mock builds no request reaches a server, whoever sends it. The app's own files are read as they are. */
+const answerFromFiles: HttpInterceptorFn = (request, next) =>
+  MOCK && /^https?:/.test(request.url)
+    ? from(import('../mock/mock-back-end').then(({ mockBackEnd }) => mockBackEnd(request)))
+    : next(request);
 
 export const appConfig: ApplicationConfig = {
   providers: [
@@ -20,6 +31,7 @@ export const appConfig: ApplicationConfig = {
     }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideRouter(routes),
+    provideHttpClient(withInterceptors([authenticate, answerFromFiles])),
     provideAppInitializer(() => {
       // These listen from the first move, key and change of the signal on.
       for (const listener of [Arrivals, AppLife, BackKey, Network]) inject<unknown>(listener);

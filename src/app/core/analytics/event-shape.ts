@@ -32,7 +32,7 @@ export function truncateParamValue<T>(value: T): T | string {
 }
 
 /** A record or list as one text: {"a": 1, "b": {"c": "x"}} gives a:1#b:c:x#. */
-function label(value: object | null, secrets: readonly string[]): string {
+export function label(value: object | null, secrets: readonly string[]): string {
   return publicMembers(value ?? {}, secrets)
     .map(([name, member]) => `${name}:${typeof member === 'object' ? label(member, secrets) : `${member as string}#`}`)
     .join('');

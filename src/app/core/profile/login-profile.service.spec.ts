@@ -15,26 +15,21 @@ describe('LoginProfileService', () => {
 
   beforeEach(() => {
     phone = new Map();
-    const secure: Partial<SecureStore> = {
+    const store: Partial<SecureStore> = {
       get: (key) => Promise.resolve(phone.get(key) ?? null),
       set: (key, text) => Promise.resolve(void phone.set(key, text)),
       remove: (key) => Promise.resolve(void phone.delete(key)),
     };
     TestBed.configureTestingModule({
       providers: [
-        { provide: SecureStore, useValue: secure },
-        { provide: OrdinaryStore, useValue: {} },
+        { provide: SecureStore, useValue: store },
+        { provide: OrdinaryStore, useValue: store },
         { provide: AppLife, useValue: {} },
       ],
     });
     storage = TestBed.inject(StorageService);
     profiles = TestBed.inject(LoginProfileService);
   });
-
-  function signOut(): void {
-    profiles.setLoginUserProfile({});
-    storage.removeItems(['user_details']);
-  }
 
   it('changes the profile in memory only once the new one is stored', async () => {
     await profiles.setUserProfileStorage(jordan);
@@ -65,11 +60,20 @@ describe('LoginProfileService', () => {
     expect(profiles.getLoginUserProfile()).toEqual(jordan);
   });
 
+  it('forgets all of a session but the e-mail address', async () => {
+    await profiles.setUserProfileStorage(jordan);
+    storage.setItems(['refresh_token', 'badge_details', 'user_id'].map((key) => ({ key, value: 'x' })));
+    profiles.endSession();
+    await storage.readyStorage();
+    expect([...phone.keys()]).toEqual(['user_id']);
+    expect(profiles.getLoginUserProfile()).toEqual({});
+  });
+
   it('lets no write or read begun before a sign-out bring the profile back', async () => {
     await profiles.setUserProfileStorage(jordan);
     const reading = profiles.getUserProfileStorage();
     const writing = profiles.setUserProfileStorage({ ...jordan, paidUser: true });
-    signOut();
+    profiles.endSession();
 
     await expect(writing).rejects.toThrow();
     expect(await reading).toBeNull();
@@ -79,7 +83,7 @@ describe('LoginProfileService', () => {
 
   it('keeps the next user when the last write of the one before ends late', async () => {
     const late = profiles.setUserProfileStorage(jordan);
-    signOut();
+    profiles.endSession();
     const next = profiles.setUserProfileStorage(sam);
 
     await expect(late).rejects.toThrow();

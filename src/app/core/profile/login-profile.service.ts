@@ -1,4 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
+import { EventsService } from '../events/events.service';
 import {
   backgroundCheckConsent,
   courseConsent,
@@ -9,15 +10,17 @@ import { StorageService } from '../storage/storage.service';
 import { UserProfile } from './user-profile';
 
 const KEY = 'user_details';
+const SIGN_IN_KEYS = ['user_access_token', 'refresh_token', KEY, 'badge_details', 'background_check'];
 
 /** The signed-in user's profile, in memory and in the store. No one else writes either. */
 @Service()
 export class LoginProfileService {
   private readonly storage = inject(StorageService);
+  private readonly events = inject(EventsService);
 
   private readonly userProfile = signal<Partial<UserProfile>>({});
-  /** Grows with every sign-out, so that a read or write begun before it can tell that it comes too late. */
-  private signOuts = 0;
+  /** Grows with every sign-out, so that whatever was begun before can tell that it comes too late. */
+  signOuts = 0;
 
   /** The profile in memory; empty when nobody is signed in. To change it, store a changed copy. */
   getLoginUserProfile(): Partial<UserProfile> {
@@ -28,6 +31,18 @@ export class LoginProfileService {
   setLoginUserProfile(profile: Partial<UserProfile>): void {
     if (!profile.userId) this.signOuts++;
     this.userProfile.set(profile);
+  }
+
+  /** Forgets the user, in memory and in the store. The e-mail address stays, for the next sign-in. */
+  removeAuthHeader(): void {
+    this.setLoginUserProfile({});
+    this.storage.removeItems(SIGN_IN_KEYS);
+  }
+
+  /** The same for a session that was under way: whoever kept something of it is told. */
+  endSession(): void {
+    this.events.publish('user:logout');
+    this.removeAuthHeader();
   }
 
   /** Reads the stored profile into memory; null, and nothing changed, when there is none. */

@@ -96,6 +96,22 @@ describe('Arrivals', () => {
     expect(entered[2]).toEqual(['A', { refresh: true }]);
   });
 
+  it('enters the page in view once more', async () => {
+    await arrivals.open('/a', { id: 1 });
+    await entries(1);
+    await arrivals.open('/a', { id: 2 }, 'root');
+    await arrivals.open('/menu/child', { id: 3 });
+    await entries(3);
+    await arrivals.open('/menu/child', { id: 4 });
+    await entries(4);
+    expect(entered).toEqual([
+      ['A', { id: 1 }],
+      ['A', { id: 2 }],
+      ['Child', { id: 3 }],
+      ['Child', { id: 4 }],
+    ]);
+  });
+
   it('gives each of two pages its own when the second move ends before the first page enters', async () => {
     await arrivals.open('/a', { id: 1 });
     await arrivals.open('/b', { id: 2 });

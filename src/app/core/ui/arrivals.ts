@@ -1,5 +1,12 @@
 import { inject, Service, signal } from '@angular/core';
-import { ChildrenOutletContexts, NavigationEnd, PRIMARY_OUTLET, Router } from '@angular/router';
+import {
+  ChildrenOutletContexts,
+  NavigationEnd,
+  NavigationSkipped,
+  NavigationSkippedCode,
+  PRIMARY_OUTLET,
+  Router,
+} from '@angular/router';
 import type { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 
@@ -15,7 +22,7 @@ export class Arrivals {
   private readonly nav = inject(NavController);
   private readonly outlets = inject(ChildrenOutletContexts);
 
-  private readonly address = signal(this.router.url);
+  private readonly address = signal(this.router.url, { equal: () => false });
   readonly url = this.address.asReadonly();
 
   private latest: Handed = {};
@@ -25,6 +32,9 @@ export class Arrivals {
   constructor() {
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationEnd) this.arrive(event.urlAfterRedirects);
+      if (event instanceof NavigationSkipped && event.code === NavigationSkippedCode.IgnoredSameUrlNavigation) {
+        this.arriveAgain();
+      }
     });
     // A page enters some frames after the move to it, and later still while another is on its way in.
     // The next move may be over by then, so each page has its records kept for it.
@@ -56,6 +66,12 @@ export class Arrivals {
     const page = this.innermostPage();
     if (page) this.byPage.set(page, this.latest);
     this.address.set(url);
+  }
+
+  /** The page already in view is entered once more: it may have been handed something new. */
+  private arriveAgain(): void {
+    this.arrive(this.address());
+    this.innermostPage()?.dispatchEvent(new CustomEvent('ionViewWillEnter'));
   }
 
   private enter(page: Element): void {

@@ -4,7 +4,6 @@ import { Platform } from '@ionic/angular/platform';
 import { Device } from '../../platform/device';
 import { Network } from '../../platform/network';
 import { AnalyticsService } from '../analytics/analytics.service';
-import { EventsService } from '../events/events.service';
 import { LocalizationService } from '../localization/localization.service';
 import { LoginProfileService } from '../profile/login-profile.service';
 import { StorageService } from '../storage/storage.service';
@@ -29,7 +28,6 @@ export class UiHelperService {
   private readonly texts = inject(LocalizationService);
   private readonly profiles = inject(LoginProfileService);
   private readonly storage = inject(StorageService);
-  private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
 
   get loading(): HTMLIonLoadingElement | undefined {
@@ -42,9 +40,17 @@ export class UiHelperService {
   showBasicAlert(header: string, subHeader: string, buttonText: string): void {
     this.showConfirmAlert({ header, subHeader, buttons: [buttonText] });
   }
-  /** The message may hold markup: escape what comes from a server. */
+  /** The message may hold markup; what could do harm is taken out of it. */
   showConfirmAlert(options: AlertOptions): void {
     void this.alerts().then((alerts) => alerts.alert(options));
+  }
+  /** The plain alert: headed "Alert", one button. */
+  showAlert(message: string): void {
+    this.showConfirmAlert({
+      header: this.texts.getValue('common.alert'),
+      message,
+      buttons: [this.texts.getValue('common.ok')],
+    });
   }
   /** An alert with one button; the callback gets the alert's values. */
   showBasicAlertWithReturnFn(options: AlertOptions, text: string, onTap?: (values: unknown) => void): void {
@@ -104,13 +110,7 @@ export class UiHelperService {
   /** Whether the text holds brackets, which the back end refuses; the user is told. */
   specialCharValidation(text: string): boolean {
     const found = /[{}[\]<>]/.test(text);
-    if (found) {
-      this.showConfirmAlert({
-        header: this.texts.getValue('common.alert'),
-        message: 'Special characters like {, }, [, ], &lt;, &gt; are not allowed.',
-        buttons: [this.texts.getValue('common.ok')],
-      });
-    }
+    if (found) this.showAlert('Special characters like {, }, [, ], &lt;, &gt; are not allowed.');
     return found;
   }
 
@@ -132,8 +132,7 @@ export class UiHelperService {
   autoLogout({ errorCode, longMessage }: { errorCode: string; longMessage: string }): void {
     this.analytics.trackSuccessEvent('autoLogout', { status: 'auto_logout', errorCode, reason: longMessage });
     this.storage.removeItems(['user_id']);
-    this.events.publish('user:logout');
-    this.profiles.setLoginUserProfile({});
+    this.profiles.endSession();
     void this.arrivals.open('/login', undefined, 'root');
   }
 }

@@ -1,0 +1,53 @@
+import { Page, Request, Route } from '@playwright/test';
+import { readFileSync, statSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+import { cannedFiles, emptyAnswer } from '../src/mock/canned-files';
+
+const src = fileURLToPath(new URL('../src/', import.meta.url));
+const types: Record<string, string> = { json: 'application/json', xml: 'application/xml' };
+
+/** An answer in place of the canned one; 'lost' is none at all. */
+export type Reply = 'lost' | { status?: number; body?: object | string; headers?: Record<string, string> };
+
+/** The servers that the app talks to. They answer from the same files as a mock build; a test replaces single answers. */
+export class BackEnd {
+  readonly requests: Request[] = [];
+  private readonly replies: { part: string; next: Reply[] }[] = [];
+
+  async listen(page: Page): Promise<void> {
+    await page.route(/^https:\/\/\w+\.sentrova\.example\//, (route) => this.answer(route));
+  }
+
+  /** What requests to an address with this part in it get: one reply after the other, the last one for good. */
+  reply(part: string, ...replies: [Reply, ...Reply[]]): void {
+    this.replies.unshift({ part, next: replies });
+  }
+
+  /** The requests whose address holds this part. */
+  sent(part: string): Request[] {
+    return this.requests.filter((request) => request.url().includes(part));
+  }
+
+  private async answer(route: Route): Promise<void> {
+    const request = route.request();
+    this.requests.push(request);
+    const replies = this.replies.find(({ part }) => request.url().includes(part))?.next;
+    const reply = (replies && replies.length > 1 ? replies.shift() : replies?.[0]) ?? canned(request);
+    if (reply === 'lost') return route.abort();
+    const { status = 200, body = '', headers } = reply;
+    await route.fulfill({
+      status,
+      body: typeof body === 'string' ? body : JSON.stringify(body),
+      headers: { 'access-control-allow-origin': '*', 'access-control-expose-headers': '*', ...headers },
+    });
+  }
+}
+
+function canned(request: Request): Reply {
+  const asker = request.headers()['authorization'] ?? request.postData() ?? '';
+  const file = cannedFiles(request.method(), request.url(), asker).find((file) =>
+    statSync(src + file, { throwIfNoEntry: false }),
+  );
+  if (!file) return { body: emptyAnswer };
+  return { body: readFileSync(src + file, 'utf8'), headers: { 'content-type': types[file.split('.').at(-1)!]! } };
+}

@@ -1,0 +1,16 @@
+import { group } from './group';
+
+export const APP_TERMS_AND_AGREEMENT = group({
+  GET_USER_TERMS_AND_AGREEMENT_DETAILS: {
+    url: '/users/{userOid}/terms-policy',
+    reqType: 'get',
+    serviceType: 'profile',
+    gaEvent: { category: 'TermsPolicy', action: 'GetDetails' },
+  },
+  SAVE_USER_TERMS_ACKNOWLEDGEMENT: {
+    url: '/users/{userOid}/terms-policy',
+    reqType: 'post',
+    serviceType: 'profile',
+    gaEvent: { category: 'TermsPolicy', action: 'SaveAcknowledgement' },
+  },
+});

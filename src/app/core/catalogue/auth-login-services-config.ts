@@ -1,0 +1,66 @@
+import { group } from './group';
+
+export const AUTH_LOGIN_SERVICES_CONFIG = group({
+  INVOKE_SSO_TOKEN_AUTH: {
+    url: 'token',
+    reqType: 'post',
+    serviceType: 'sso',
+    loadingMessage: 'Please wait...',
+    apiParentNodeName: undefined,
+    mockUrl: 'assets/mock/common/auth/ssoAccessTokenOn.json',
+  },
+  FORGOT_PASSWORD: {
+    url: 'api/user/forgotPassword',
+    reqType: 'post',
+    serviceType: 'sso',
+    loadingMessage: 'Please wait...',
+    apiParentNodeName: undefined,
+    gaEvent: { category: 'SSO', action: 'Forgot_Password' },
+    mockUrl: 'assets/mock/common/forgotPassword/forgotPassword.json',
+  },
+  USER_PROFILE: {
+    url: 'services/rest/secure/mobile/getUserProfile',
+    reqType: 'get',
+    isloading: false,
+    loadingMessage: 'Loading User Profile...',
+    responseProperty: 'UserProfile',
+    gaEvent: { category: 'Login', action: 'Login' },
+    mockUrl: 'assets/mock/common/auth/userProfile.json',
+  },
+  GET_SUPERVISOR_INFO: {
+    url: '/users/{userOid}/supervisor',
+    reqType: 'get',
+    serviceType: 'profile',
+    gaEvent: { category: 'GET', action: 'SUPERVISOR_INFO' },
+  },
+  SAVE_SUPERVISOR_INFO: {
+    url: '/users/{userOid}/supervisor',
+    reqType: 'post',
+    serviceType: 'profile',
+    gaEvent: { category: 'SAVE', action: 'SUPERVISOR_INFO' },
+  },
+  GET_SYSTEM_MESSAGES: {
+    url: 'services/rest/secure/user/getMessagesByPlatform',
+    reqType: 'get',
+    isloading: false,
+    loadingMessage: 'Loading Messages...',
+    responseProperty: 'systemMessages',
+    gaEvent: { category: 'System_Message', action: 'View_System_Message' },
+    mockUrl: 'assets/mock/common/userProfile/getSystemMessage.json',
+  },
+  SAVE_SYSTEM_MESSAGES: {
+    url: 'services/rest/secure/user/saveHideSystemMessage',
+    reqType: 'post',
+    isloading: false,
+    gaEvent: { category: 'System_Message', action: 'Save_Hide_System_Message' },
+    mockUrl: 'assets/mock/common/userProfile/saveHideSystemMessage.json',
+  },
+  GET_SYSTEM_MESSAGES_BY_USERTYPECODE: {
+    url: 'services/rest/secure/user/getSystemMessage',
+    reqType: 'get',
+    isloading: false,
+    loadingMessage: 'Loading ...',
+    responseProperty: 'systemMessage',
+    gaEvent: { category: 'System_Message', action: 'View_System_Message' },
+  },
+});

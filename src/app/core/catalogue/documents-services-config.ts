@@ -1,0 +1,83 @@
+import { group } from './group';
+
+export const DOCUMENTS_SERVICES_CONFIG = group({
+  GET_POLICIES: {
+    url: '/users/{userOid}/policies',
+    reqType: 'get',
+    serviceType: 'document',
+    gaEvent: { category: 'Documents', action: 'GetPolicies' },
+  },
+  GET_POLICY_ATTACHMENT_FILE: {
+    url: '/users/{userOid}/policies/metadata',
+    reqType: 'get',
+    serviceType: 'document',
+    loadingMessage: 'Loading Document',
+    gaEvent: { category: 'Documents', action: 'View_Policy_File' },
+  },
+  GET_DOCUMENTS: {
+    url: '/users/{userOid}/requirements',
+    reqType: 'get',
+    serviceType: 'document',
+    loadingMessage: 'My Common Documents',
+    gaEvent: { category: 'Documents', action: 'Common_Documents_List' },
+    mockUrl: 'assets/mock/supplierDash/document/getUserCommonDocuments.json',
+  },
+  GET_ACCOUNT_SPECIFIC_DOCUMENTS: {
+    url: '/users/{userOid}/requirements',
+    reqType: 'get',
+    serviceType: 'document',
+    loadingMessage: 'My Common Documents',
+    gaEvent: { category: 'Rep_Details', action: 'Documents_and_Policies' },
+    mockUrl: 'assets/mock/supplierDash/document/getUserCommonDocuments.json',
+  },
+  GET_DOCUMENT_BY_DOCUMENT_ID: {
+    url: '/users/{userOid}/documents/definition/{documentOid}',
+    reqType: 'get',
+    serviceType: 'document',
+    loadingMessage: 'Loading Document',
+    gaEvent: { category: 'Documents', action: 'Get_Document_Details' },
+    mockUrl: 'assets/mock/supplierDash/document/documentDetails.json',
+  },
+  GET_ATTACHMENT_FILE: {
+    url: '/users/{userOid}/documents',
+    reqType: 'get',
+    serviceType: 'document',
+    loadingMessage: 'Loading Document',
+    returnType: 'blob',
+    gaEvent: { category: 'Documents', action: 'View_Document' },
+  },
+  DELETE_DOCUMENT: {
+    url: '/users/{userOid}/documents/{documentOid}',
+    reqType: 'delete',
+    serviceType: 'document',
+    loadingMessage: 'Please wait',
+    gaEvent: { category: 'Document', action: 'Delete' },
+  },
+  GET_COMPANY_DOCUMENT_PERMISSION: {
+    url: 'services/rest/secure/vendor/checkCompanyDocumentEditPermission',
+    reqType: 'get',
+    loadingMessage: 'Please wait',
+    mockUrl: 'assets/mock/supplierDash/document/companyDocumentEditPermission.json',
+  },
+  SAVE_DOCUMENT_METADATA: {
+    url: '/users/{userOid}/documents',
+    reqType: 'post',
+    serviceType: 'document',
+    loadingMessage: 'Please wait while we save your file.',
+    gaEvent: { category: 'Document', action: 'Save_MetaData' },
+  },
+  GET_DOCUMENT_REQUIRED_ACCOUNTS_LIST: {
+    url: '/users/{userOid}/requirements/{templateOid}/accounts',
+    reqType: 'get',
+    serviceType: 'document',
+    loadingMessage: 'Loading Accounts',
+    gaEvent: { category: 'Document', action: 'View_Accounts' },
+  },
+  SAVE_BADGE_PHOTO: {
+    url: '/users/{userOid}/requirements/badge',
+    reqType: 'post',
+    serviceType: 'document',
+    loadingMessage: 'Saving Photo...',
+    gaEvent: { category: 'Document', action: 'Save_BadgePhoto' },
+  },
+});

@@ -1,0 +1,45 @@
+/** One request to a back end: its address, how it travels, and what the user sees meanwhile. */
+export interface HttpServiceConfig {
+  /** Follows the base address of the family directly. May hold placeholders, such as "{userOid}". */
+  readonly url: string;
+  readonly reqType: 'get' | 'post' | 'patch' | 'put' | 'delete';
+  /** The family of back ends; the legacy one when absent. */
+  readonly serviceType?: ServiceType;
+  /** "plain": the request goes unchanged. "url_params": that of a GET ends the path. Absent: the legacy envelope. */
+  readonly reqWrapper?: 'plain' | 'url_params';
+
+  readonly isloading?: boolean;
+  readonly loadingMessage: string;
+  /** True closes whatever loader is open. False leaves it to the caller, but for the transport's own alert. */
+  readonly hideLoadingOnSuccess?: boolean;
+
+  /** The member of the answer that is the envelope. */
+  readonly apiParentNodeName?: string;
+  /** The member of the envelope that holds the payload. */
+  readonly responseProperty?: string;
+  readonly returnType?: 'xml' | 'json' | 'text' | 'blob' | 'event';
+  /** Response headers that become members of the answer. */
+  readonly getResponseHeaders?: readonly string[];
+
+  /** Ends the path of every verb but POST. */
+  readonly appendPathVar?: string;
+  /** Sent beside the headers of the family; an empty one is not. */
+  readonly appendRequestHeaders?: Readonly<Record<string, string | undefined>>;
+
+  readonly gaEvent?: { readonly category: string; readonly action: string };
+  /** Where the canned reply stands; else it is named after the entry. */
+  readonly mockUrl?: string;
+}
+
+export type ServiceType =
+  | 'sso'
+  | 'kiosk'
+  | 'compliance'
+  | 'messageCenter'
+  | 'profile'
+  | 'document'
+  | 'learning'
+  | 'order'
+  | 'payment'
+  | 'operation'
+  | 'common';

@@ -1,0 +1,98 @@
+import { HttpHeaders, HttpResponse } from '@angular/common/http';
+import { HttpServiceConfig } from '../catalogue/http-service-config';
+import { ResponseErrorItem } from './failures';
+import { familyOf } from './families';
+import { fromJson } from './from-json';
+
+/** The body of an answer. */
+export interface Answer {
+  /** As it came: the value of its JSON, else its text or its bytes. */
+  received: unknown;
+  /** The same as a record, whatever the back end wrote it in. */
+  body: unknown;
+}
+
+type ConvertXml = (text: string) => unknown;
+
+/** Throws when the body is neither JSON nor XML. */
+export function readAnswer(answer: HttpResponse<unknown>, entry: HttpServiceConfig, convertXml: ConvertXml): Answer {
+  const { returnType } = entry;
+  const { name, isJson } = familyOf(entry);
+  if (returnType === 'blob') return { received: answer.body, body: answer.body };
+
+  const text = (answer.body ?? '') as string;
+  const received = returnType === 'xml' || returnType === 'text' ? text : fromJson(text);
+  const read = (body: unknown): Answer => ({ received, body: withHeaders(body, answer.headers, entry) });
+  if (name === 'sso') return read(received);
+  if (isJson && (received === '' || received === null)) return read(success);
+  if (name === 'payment' && returnType === 'text') return read({ ...success, text });
+  if (answer.headers.get('Content-Type')?.includes('xml')) return read(convertXml(text));
+  return read(typeof received === 'string' ? structured(received, received !== text, convertXml) : received);
+}
+
+function withHeaders(body: unknown, headers: HttpHeaders, { getResponseHeaders = [] }: HttpServiceConfig): unknown {
+  const wanted = getResponseHeaders.filter((name) => headers.get(name));
+  if (!wanted.length) return body;
+  return { ...(body as object), ...Object.fromEntries(wanted.map((name) => [name, headers.get(name)])) };
+}
+
+const success = { Status: 'Ok', contentType: 'application/json' };
+
+/** What a text holds. Badges come as XML inside a JSON text; such a text may also be no more than words. */
+function structured(text: string, isFromJson: boolean, convertXml: ConvertXml): unknown {
+  const value = fromJson(text);
+  if (value !== text) return typeof value === 'string' ? structured(value, true, convertXml) : value;
+  try {
+    return convertXml(text);
+  } catch (fault) {
+    if (isFromJson) return text;
+    throw fault;
+  }
+}
+
+/** The envelope of a legacy answer, and what newer ones have in common with it. */
+interface Envelope {
+  Status?: string;
+  /** A list, or one alone when it comes from XML. */
+  ResponseError?: ResponseErrorItem | ResponseErrorItem[];
+  ResponseErrors?: { ResponseError?: ResponseErrorItem | ResponseErrorItem[] };
+}
+
+const hasStatus = (envelope: Envelope, status: string) => String(envelope.Status).toLowerCase() === status;
+
+/** What the caller gets: the payload, an error envelope, or the whole body where there is no envelope. */
+export function getResponseBody({ received, body }: Answer, entry: HttpServiceConfig): unknown {
+  const envelope = envelopeOf(body, entry);
+  if (!envelope) return familyOf(entry).isJson ? body : received;
+  if (hasStatus(envelope, 'ok')) return (envelope as Record<string, unknown>)[entry.responseProperty ?? ''] || envelope;
+  return envelope.ResponseError || envelope.ResponseErrors ? envelope : received;
+}
+
+export function isAccessTokenExpired(answer: Answer, entry: HttpServiceConfig): boolean {
+  return errorCode(answer, entry) === '8280';
+}
+
+/** The code for which the user is signed out, if the answer holds one. */
+export function checkAutoLogoutErrorExist(answer: Answer, entry: HttpServiceConfig): string | undefined {
+  const code = errorCode(answer, entry);
+  return code && autoLogoutErrorCodes.includes(code) ? code : undefined;
+}
+
+const autoLogoutErrorCodes = ['2309', '5070', '8252', '8260', '8270', '8278', '8282', '8283', '15513', '10010'];
+
+function errorCode({ body }: Answer, entry: HttpServiceConfig): string | undefined {
+  const envelope = envelopeOf(body, entry);
+  return envelope && hasStatus(envelope, 'error') ? [envelope.ResponseError].flat()[0]?.errorCode : undefined;
+}
+
+/** Whether an unwrapped answer is an error envelope, and the first error in it, which may be missing. */
+export function responseError(value: unknown): { item?: ResponseErrorItem } | undefined {
+  const envelope = value as Envelope | null | undefined;
+  if (typeof envelope !== 'object' || !envelope || !hasStatus(envelope, 'error')) return undefined;
+  return { item: [envelope.ResponseError ?? envelope.ResponseErrors?.ResponseError].flat()[0] };
+}
+
+function envelopeOf(body: unknown, { apiParentNodeName }: HttpServiceConfig): Envelope | undefined {
+  if (!apiParentNodeName || typeof body !== 'object') return undefined;
+  return (body as Record<string, Envelope> | null)?.[apiParentNodeName];
+}

@@ -1,0 +1,92 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { fromJson } from './from-json';
+
+/** An error that a legacy back end answers in its envelope. */
+export interface ResponseErrorItem {
+  errorCode: string;
+  /** For the user. */
+  longMessage: string;
+  shortMessage: string;
+}
+
+/** What the newer back ends say about a refusal; the identity service has members of its own. */
+export interface ProblemDetails {
+  status?: number;
+  title?: string;
+  /** For the user. */
+  detail?: string;
+  message?: string;
+  type?: string;
+  error?: string;
+  error_description?: string | { code?: string };
+}
+
+/** A request that failed on its way, or was refused with a status. */
+export class HttpFailure extends Error {
+  override readonly name = 'HttpErrorResponse';
+
+  constructor(
+    /** 0 when no answer arrived. */
+    readonly status: number,
+    /** The reason phrase; often empty. */
+    readonly statusText: string,
+    readonly url: string,
+    message: string,
+    /** The body; a text when it is not JSON. */
+    readonly error: ProblemDetails | string,
+  ) {
+    super(message);
+  }
+
+  get problem(): ProblemDetails {
+    return typeof this.error === 'string' ? { message: this.error } : this.error;
+  }
+
+  static async from({ status, statusText, url, message, error }: HttpErrorResponse): Promise<HttpFailure> {
+    // The browser's own words where the server sent none.
+    const reason = ['OK', 'Unknown Error'].includes(statusText) ? '' : statusText.trim();
+    return new HttpFailure(status, reason, withoutSecrets(url ?? ''), withoutSecrets(message), await readBody(error));
+  }
+}
+
+/** What an error callback gets: a legacy error, a refusal, or just the text or code that matters. */
+export type CallFailure = ResponseErrorItem | HttpFailure | string;
+
+/** Whether an error means that the user has to sign in again. */
+export const isSessionOver = ({ errorCode }: ResponseErrorItem): boolean => ['5000', 'CM_5188'].includes(errorCode);
+
+/** What to tell the user when the server has said nothing that is meant for them. */
+export function failureMessage(failure: unknown): string {
+  return failure instanceof HttpFailure && failure.statusText
+    ? `${failure.statusText}. Please try again later.`
+    : 'Service Temporarily Unavailable.\nPlease Try again later.';
+}
+
+/** What the server wants the user to read; empty when it said nothing. */
+export function failureDetail(failure: CallFailure): string {
+  if (typeof failure === 'string') return failure;
+  if (!(failure instanceof HttpFailure)) return failure.longMessage;
+  return typeof failure.error === 'string' ? failure.error : (failure.error.detail ?? '');
+}
+
+/** A failure as parameters of an analytics event. */
+export function failureParams(failure: CallFailure): object {
+  if (typeof failure === 'string') return { error_detail: failure };
+  if (!(failure instanceof HttpFailure)) {
+    return { error_detail: failure.longMessage, error_status: failure.errorCode };
+  }
+  const { problem, name, status, statusText } = failure;
+  return { error_detail: problem.detail, error_status: problem.status, name, status, statusText };
+}
+
+async function readBody(body: unknown): Promise<ProblemDetails | string> {
+  const text = body instanceof Blob ? await body.text() : body;
+  if (typeof text !== 'string') return {};
+  const value = fromJson(text);
+  return value && typeof value === 'object' ? value : text;
+}
+
+/** Some addresses end in a visit's PIN or in the token that push messages reach the phone by. */
+function withoutSecrets(text: string): string {
+  return text.replace(/(badging\/details\/|userDevice\/)[^/?#\s]+/gi, '$1NA');
+}

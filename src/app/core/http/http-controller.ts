@@ -1,0 +1,151 @@
+import { inject, Service } from '@angular/core';
+import type { AlertOptions } from '@ionic/angular';
+import { environment } from '../../../environments/environment';
+import { AnalyticsService } from '../analytics/analytics.service';
+import { LocalizationService } from '../localization/localization.service';
+import { LoginProfileService } from '../profile/login-profile.service';
+import { Arrivals } from '../ui/arrivals';
+import { UiHelperService } from '../ui/ui-helper.service';
+import { Answer, getResponseBody } from './answers';
+import { familyOf } from './families';
+import { failureMessage, HttpFailure } from './failures';
+import { fromJson } from './from-json';
+import { HeaderTokenDetails } from './request-headers';
+import { ServiceCall } from './service-call';
+
+/** Reads what the back ends answer: unwraps the answers, and finds out who is told of a failure. */
+@Service()
+export class HttpController {
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly arrivals = inject(Arrivals);
+
+  private tokens: HeaderTokenDetails | undefined;
+
+  /** The signed-in user's tokens. They outlive a sign-out: the next sign-in replaces them. */
+  get headerTokenDetails(): HeaderTokenDetails | undefined {
+    return this.tokens;
+  }
+  set headerTokenDetails(tokens: HeaderTokenDetails) {
+    this.tokens = tokens;
+    this.analytics.keepOut([tokens.access_token, tokens.refresh_token]);
+  }
+
+  /** Whether the user has signed out since the call began. */
+  isOver(call: ServiceCall): boolean {
+    return call.signOuts !== this.profiles.signOuts;
+  }
+
+  parseResponse(answer: Answer, { entry }: ServiceCall): unknown {
+    if (entry.hideLoadingOnSuccess) this.ui.hideLoading(environment.isMock ? 2000 : 0);
+    return getResponseBody(answer, entry);
+  }
+
+  /**
+   * Shows a failure, or hands it to the call's error callback. A refusal that is for the caller alone comes back
+   * when the call has no callback.
+   */
+  async parseError(failure: unknown, call: ServiceCall): Promise<HttpFailure | undefined> {
+    this.ui.hideLoading();
+    this.report(failure);
+    if (!(failure instanceof HttpFailure)) {
+      this.ui.showAlert(failureMessage(failure));
+      return undefined;
+    }
+    const { status, url } = failure;
+    if (status === 400) return this.refused(failure, call);
+    const { invokeErrorCallback } = call;
+    if (status === 0 && url.endsWith('/checkout')) {
+      if (invokeErrorCallback) invokeErrorCallback(failure);
+      else this.checkoutLost();
+    } else if (url.includes('/terms-policy')) {
+      invokeErrorCallback?.(failure);
+    } else if (status !== 404 || !url.includes('/messagecenter/push-notification/userDevice')) {
+      this.ui.showAlert(failureMessage(failure));
+    }
+    return undefined;
+  }
+
+  /** The server understood and said no: that is for the caller, but for a badge. */
+  private async refused(failure: HttpFailure, call: ServiceCall): Promise<HttpFailure | undefined> {
+    const { entry, invokeErrorCallback } = call;
+    const { name, isJson } = familyOf(entry);
+    if (name === 'sso') invokeErrorCallback?.(identityCode(failure));
+    if (!isJson) return undefined;
+    if (name !== 'compliance') {
+      invokeErrorCallback?.(failure);
+      return invokeErrorCallback ? undefined : failure;
+    }
+    const detail = failure.problem.detail || failureMessage(failure);
+    const isBadge = entry.url === 'badging/digital-print' && entry.gaEvent?.category !== 'Verify_Checkpoint_Status';
+    if (isBadge) await this.badgeRefused(detail, call);
+    else invokeErrorCallback?.(detail);
+    return undefined;
+  }
+
+  private async badgeRefused(detail: string, call: ServiceCall): Promise<void> {
+    const error = this.analytics.truncateParamValue(detail);
+    this.analytics.trackRequestEvent('Digital_Print_Service_Failure', { error });
+    if (detail.startsWith("You must proceed to the provider's designated checkpoint")) {
+      this.ui.showConfirmAlert({ ...this.badgeAlert(detail), buttons: [this.texts.getValue('common.ok')] });
+    } else {
+      await this.badgeDeniedAlert(detail.replace(/^Prevent-/, ''), call);
+    }
+  }
+
+  private async badgeDeniedAlert(text: string, call: ServiceCall): Promise<void> {
+    await new Promise<void>((resolve) =>
+      this.ui.showConfirmAlert({
+        ...this.badgeAlert(text),
+        buttons: [{ text: this.texts.getValue('common.ok'), handler: () => resolve() }],
+      }),
+    );
+    if (this.isOver(call)) return;
+    call.invokeErrorCallback?.(text);
+    this.openAccounts();
+  }
+
+  private badgeAlert(message: string): AlertOptions {
+    return { header: this.texts.getValue('geoVisit.label.digitalBadge'), message, backdropDismiss: false };
+  }
+
+  /** Nobody knows whether the order went through. */
+  private checkoutLost(): void {
+    this.ui.showConfirmAlert({
+      header: this.texts.getValue('common.alert'),
+      message: this.texts.getValue('common.somethingWentWrong.message'),
+      buttons: [{ text: this.texts.getValue('common.OK'), handler: () => this.openAccounts() }],
+    });
+  }
+
+  private openAccounts(): void {
+    void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true });
+  }
+
+  private report(failure: unknown): void {
+    const na = 'NA';
+    if (failure instanceof HttpFailure) {
+      const { status, name, statusText, message, problem } = failure;
+      const { title = na, detail = na, message: errorMessage = na } = problem;
+      this.analytics.trackRequestEvent('http_ctrl_parse_err', {
+        type: 'error-unsuccessful-response',
+        ...{ status, name, statusText: statusText || na, message, title, detail, errorMessage },
+      });
+    } else {
+      const { name = na, message: error = na, stack = na } = failure as Partial<Error>;
+      this.analytics.trackRequestEvent('http_ctrl_parse_err', {
+        type: 'Error',
+        ...{ errorMessage: failureMessage(failure), error, name, stack },
+      });
+    }
+  }
+}
+
+/** Such as "SSOP_001": the page that asked knows its text. */
+function identityCode({ problem }: HttpFailure): string {
+  const { error_description: description = '' } = problem;
+  const read = typeof description === 'string' ? fromJson(description) : description;
+  return typeof read === 'string' ? read : ((read as { code?: string } | null)?.code ?? '');
+}

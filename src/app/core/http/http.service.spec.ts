@@ -1,0 +1,423 @@
+import {
+  HttpErrorResponse,
+  HttpInterceptorFn,
+  HttpRequest,
+  HttpResponse,
+  provideHttpClient,
+  withInterceptors,
+} from '@angular/common/http';
+import { ErrorHandler, inject } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import type { AlertButton, AlertOptions } from '@ionic/angular';
+import { firstValueFrom, from, lastValueFrom, mergeMap, of, Subject, throwError } from 'rxjs';
+import { AnalyticsService } from '../analytics/analytics.service';
+import { HttpServiceConfig } from '../catalogue/http-service-config';
+import { ServiceCatalogue } from '../catalogue/service-catalogue';
+import { LoginProfileService } from '../profile/login-profile.service';
+import { StorageService } from '../storage/storage.service';
+import { Arrivals } from '../ui/arrivals';
+import { UiHelperService } from '../ui/ui-helper.service';
+import { AuthInterceptor } from './auth.interceptor';
+import { CallFailure, failureDetail } from './failures';
+import { HttpController } from './http-controller';
+import { HttpService } from './http.service';
+
+const legacy = { url: 'ask', reqType: 'get', loadingMessage: 'Asking', apiParentNodeName: 'CorvinResponse' } as const;
+const profile = { ...legacy, serviceType: 'profile' } as const;
+const badge = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG.GET_COMPLIANCE_DIGITAL_PRINT_BADGE;
+const terms = ServiceCatalogue.APP_TERMS_AND_AGREEMENT.GET_USER_TERMS_AND_AGREEMENT_DETAILS;
+
+const unavailable = 'Service Temporarily Unavailable.\nPlease Try again later.';
+const explicitDeny = 'User is not authorized to access this resource with an explicit deny';
+
+/** An error envelope. */
+const error = (errorCode: string) => ({
+  CorvinResponse: {
+    Status: 'Error',
+    ResponseError: [{ errorCode, longMessage: `About ${errorCode}`, shortMessage: '' }],
+  },
+});
+const ok = (payload: object) => ({ CorvinResponse: { Status: 'Ok', ...payload } });
+const failure = (status: number, body: unknown = '', statusText = 'Unknown Error') =>
+  new HttpErrorResponse({ status, statusText, error: typeof body === 'string' ? body : JSON.stringify(body) });
+
+/** A token that ends in so many seconds. */
+const token = (name: string, seconds: number) =>
+  `x.${btoa(JSON.stringify({ sub: name, exp: Math.floor(Date.now() / 1000) + seconds }))}.${name}`;
+
+describe('HttpService', () => {
+  let http: HttpService;
+  let controller: HttpController;
+  let profiles: LoginProfileService;
+  let stored: Record<string, unknown>;
+  let online: boolean;
+  /** What went out, as the end of its address and of its token, and what the servers say to it. */
+  let sent: string[];
+  let answer: (address: string, request: HttpRequest<unknown>) => unknown;
+  /** What the user saw, in its order. */
+  let shown: string[];
+  let alert: AlertOptions;
+  let events: Record<string, object>;
+
+  beforeEach(() => {
+    online = true;
+    stored = {};
+    sent = [];
+    shown = [];
+    events = {};
+    answer = () => ok({});
+    const serve: HttpInterceptorFn = (request) => {
+      const address = request.url.split('/').at(-1)!;
+      sent.push(`${address} ${request.headers.get('Authorization')?.split('.').at(-1) ?? ''}`.trim());
+      return from(Promise.resolve(answer(address, request))).pipe(
+        mergeMap((said) =>
+          said instanceof HttpErrorResponse
+            ? throwError(() => new HttpErrorResponse({ ...said, url: request.url }))
+            : of(new HttpResponse({ body: typeof said === 'string' ? said : JSON.stringify(said) })),
+        ),
+      );
+    };
+    const ui: Partial<UiHelperService> = {
+      isNetworkConnected: () => online,
+      getUniqueDeviceId: () => 'phone-1',
+      showLoading: ({ message }) => shown.push(`loader: ${message as string}`),
+      hideLoading: () => shown.push('no loader'),
+      showAlert: (message) => shown.push(message),
+      showConfirmAlert: (options) => shown.push((alert = options).message as string),
+      autoLogout: ({ errorCode }) => {
+        shown.push(`logout for ${errorCode}`);
+        profiles.endSession();
+      },
+    };
+    const storage: Partial<StorageService> = {
+      setItems: (items) => items.forEach(({ key, value }) => (stored[key] = value)),
+      removeItems: (keys) => keys.forEach((key) => delete stored[key]),
+    };
+    const analytics: Partial<AnalyticsService> = {
+      keepOut: () => undefined,
+      truncateParamValue: (value) => value,
+      trackRequestEvent: (name, parameters) => (events[name] = parameters!),
+    };
+    const arrivals = {
+      open: (url: string, records: object) => Promise.resolve(shown.push(`${url} ${JSON.stringify(records)}`)),
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(
+          withInterceptors([(request, next) => inject(AuthInterceptor).intercept(request, next), serve]),
+        ),
+        { provide: UiHelperService, useValue: ui },
+        { provide: StorageService, useValue: storage },
+        { provide: AnalyticsService, useValue: analytics },
+        { provide: Arrivals, useValue: arrivals },
+      ],
+    });
+    http = TestBed.inject(HttpService);
+    controller = TestBed.inject(HttpController);
+    profiles = TestBed.inject(LoginProfileService);
+    hold(token('old', 3600));
+  });
+
+  function hold(access_token: string): void {
+    controller.headerTokenDetails = { access_token, subject: 'ann@a.example', refresh_token: 'refresh-1' };
+  }
+
+  describe('ends a request', () => {
+    const problem = { status: 400, detail: 'No such visit', message: 'm' };
+    const lost = failure(0, new ProgressEvent('error'));
+    const checkout = { ...profile, url: '/v2/orders/1/checkout' };
+
+    // What the servers say; how the call ends with an error callback and what that gets; what is shown without one.
+    it.each<[string, HttpServiceConfig, unknown, string, unknown, string[]]>([
+      ['with a legacy error', legacy, error('77'), 'refused', 'About 77', ['About 77']],
+      [
+        'with an error that has no item',
+        legacy,
+        ok({ Status: 'Error', ResponseError: [] }),
+        'reported',
+        ,
+        [unavailable],
+      ],
+      ['when the session is over', legacy, error('5000'), 'refused', 'About 5000', ['logout for 5000']],
+      ['that a legacy server refuses', legacy, failure(400, problem), 'reported', , []],
+      ['that a newer server refuses', profile, failure(400, problem), 'refused', 'No such visit', []],
+      ['that is refused in words', profile, failure(400, 'No!'), 'refused', 'No!', []],
+      ['that is not compliant', { ...badge, url: 'other' }, failure(400, problem), 'refused', 'No such visit', []],
+      [
+        'refused without a detail',
+        { ...badge, url: 'x' },
+        failure(400, {}, 'Bad'),
+        'refused',
+        'Bad. Please try again later.',
+        [],
+      ],
+      [
+        'that the identity service refuses',
+        { ...legacy, serviceType: 'sso' },
+        failure(400, { error_description: '{"code":"SSOP_001"}' }),
+        'refused',
+        'SSOP_001',
+        [],
+      ],
+      [
+        'answered with a refusal',
+        { ...profile, serviceType: 'messageCenter' },
+        problem,
+        'refused',
+        'No such visit',
+        ['No such visit'],
+      ],
+      [
+        'that fails with a reason',
+        profile,
+        failure(500, 'x', 'Bad Gateway'),
+        'reported',
+        ,
+        ['Bad Gateway. Please try again later.'],
+      ],
+      ['that fails without one', legacy, failure(503), 'reported', , [unavailable]],
+      ['that gets lost', legacy, lost, 'reported', , [unavailable]],
+      [
+        'that gets lost on the way to pay',
+        checkout,
+        lost,
+        'refused',
+        '',
+        ['Something went wrong. Please try again later.'],
+      ],
+      ['for the terms', terms, failure(500), 'refused', '', []],
+      ['answered by something else', legacy, '<html>Sign in to the Wi-Fi<br></html>', 'reported', , [unavailable]],
+    ])('%s', async (_, entry, said, end, told, seen) => {
+      answer = () => said;
+      let failure: CallFailure | undefined;
+      const withCallback = await http.invokeService(entry, '', undefined, (reason) => (failure = reason));
+      expect(withCallback).toBe(end);
+      expect(failure && failureDetail(failure)).toBe(told);
+
+      shown = [];
+      await http.invokeService(entry, '');
+      expect(shown.filter((step) => !step.includes('loader'))).toEqual(seen);
+    });
+  });
+
+  it('sends nothing without a signal', async () => {
+    online = false;
+    expect(await http.call(profile, '')).toEqual({ end: 'offline' });
+    expect([sent, shown]).toEqual([[], ['You are offline. Try again later.']]);
+  });
+
+  it('brings each answer to its own caller, in whatever order they come', async () => {
+    const late = new Subject<unknown>();
+    answer = (address) => (address === 'first' ? firstValueFrom(late) : ok({ list: ['second'] }));
+    const order: unknown[] = [];
+    const first = http.invokeService({ ...legacy, url: 'first' }, '', (value) => order.push(value));
+    await http.invokeService({ ...legacy, responseProperty: 'list' }, '', (value) => order.push(value));
+    late.next(ok({ list: ['first'] }));
+    expect(await first).toBe('answered');
+    expect(order).toEqual([['second'], { Status: 'Ok', list: ['first'] }]);
+  });
+
+  it('survives a callback that fails', async () => {
+    const handleError = vi.spyOn(TestBed.inject(ErrorHandler), 'handleError').mockReturnValue();
+    const fault = new Error('in a page');
+    const end = await http.invokeService(legacy, '', () => {
+      throw fault;
+    });
+    expect(end).toBe('answered');
+    expect(handleError).toHaveBeenCalledWith(fault);
+    expect(shown).toEqual([]);
+  });
+
+  it('keeps a PIN in an address out of the events', async () => {
+    const { GET_REP_DETAILS_BY_OTP: entry } = ServiceCatalogue.PROVIDER_APP_SERVICES_CONFIG;
+    answer = () => failure(500);
+    await http.call(entry, '482913');
+    expect(sent).toEqual(['482913 old']);
+    expect(events).toHaveProperty('authParseError.urlpathname', expect.stringMatching(/badging\/details\/NA$/));
+    expect(events).toHaveProperty('http_ctrl_parse_err');
+    expect(JSON.stringify(events)).not.toContain('482913');
+  });
+
+  describe('when a badge is refused', () => {
+    it('says why, then tells the caller and opens the accounts', async () => {
+      answer = () => failure(400, { detail: 'Prevent-Your vaccination has expired.' });
+      const ended = http.call(badge, {});
+      await vi.waitFor(() => expect(alert.message).toBe('Your vaccination has expired.'));
+      shown = [];
+      void (alert.buttons![0] as AlertButton).handler!(undefined);
+      expect(await ended).toEqual({ end: 'refused', failure: 'Your vaccination has expired.' });
+      expect(shown).toEqual(['/supplier-menu/accounts {"refreshPage":true}']);
+    });
+
+    it('sends the user to the checkpoint, and no callback runs', async () => {
+      const detail = "You must proceed to the provider's designated checkpoint now.";
+      answer = () => failure(400, { detail });
+      expect(await http.call(badge, {})).toEqual({ end: 'reported' });
+      expect(alert).toMatchObject({ header: 'Digital Badge', message: detail, backdropDismiss: false });
+    });
+
+    it('leaves a check of the checkpoint to its caller', async () => {
+      answer = () => failure(400, { detail: 'Prevent-No.' });
+      const entry = { ...badge, gaEvent: { category: 'Verify_Checkpoint_Status', action: 'ViewPIN' } };
+      expect(await http.call(entry, {})).toEqual({ end: 'refused', failure: 'Prevent-No.' });
+    });
+  });
+
+  describe('renews the access token', () => {
+    /** The identity service gives a new token; the others say `first` until they see it. */
+    function renewing(first: unknown): void {
+      answer = (address, request) => {
+        if (address === 'token') return { access_token: token('new', 3600), refresh_token: 'refresh-2' };
+        return request.headers.get('Authorization')?.endsWith('.new') ? ok({}) : first;
+      };
+    }
+
+    it('before it expires, once for all who wait', async () => {
+      hold(token('old', 59));
+      renewing('not asked');
+      const ends = await Promise.all([
+        http.call(legacy, ''),
+        http.call(profile, ''),
+        lastValueFrom(http.getCall('direct')),
+      ]);
+      expect(ends).toEqual([
+        { end: 'answered', value: { Status: 'Ok' } },
+        { end: 'answered', value: { Status: 'Ok' } },
+        ok({}),
+      ]);
+      expect(sent).toEqual(['token', 'ask new', 'v1ask new', 'direct new']);
+      expect(controller.headerTokenDetails).toMatchObject({ subject: 'ann@a.example', refresh_token: 'refresh-2' });
+      expect(stored).toEqual({ user_access_token: token('new', 3600), refresh_token: 'refresh-2' });
+    });
+
+    it.each([
+      ['a legacy error', error('8280')],
+      ['a 403', failure(403, { message: 'ACCESS TOKEN EXPIRED' })],
+      ['a 403 in words', failure(403, `{"Message":"${explicitDeny}"}`)],
+    ])('after %s, and sends the request again', async (_, said) => {
+      hold(token('old', 61));
+      renewing(said);
+      expect(await http.call(legacy, '')).toMatchObject({ end: 'answered' });
+      expect(sent).toEqual(['ask old', 'token', 'ask new']);
+      expect(shown).toEqual([]);
+    });
+
+    it('once: a second refusal counts as an answer', async () => {
+      const tokens = { access_token: token('new', -10), refresh_token: 'refresh-2' };
+      answer = (address) => (address === 'token' ? tokens : error('8280'));
+      expect(await http.call(legacy, '')).toMatchObject({ end: 'refused', failure: { errorCode: '8280' } });
+      expect(sent).toEqual(['ask old', 'token', 'ask new']);
+    });
+
+    it('not again for an answer to the old one that comes late', async () => {
+      renewing(error('8280'));
+      const renewed = answer;
+      const late = new Subject<unknown>();
+      answer = (address, request) =>
+        address === 'late' && sent.length < 3 ? firstValueFrom(late) : renewed(address, request);
+      const second = http.call({ ...legacy, url: 'late' }, '');
+      await http.call(legacy, '');
+      late.next(error('8280'));
+      expect(await second).toMatchObject({ end: 'answered' });
+      expect(sent).toEqual(['late old', 'ask old', 'token', 'ask new', 'late new']);
+    });
+
+    it.each<[string, unknown, string]>([
+      ['a lost signal', failure(0), unavailable],
+      ['a refusal without a code', failure(400, '{}'), unavailable],
+      ['an answer without a token', {}, unavailable],
+    ])('never signs out for %s', async (_, said, message) => {
+      hold(token('old', -5));
+      answer = () => said;
+      expect(await http.call(legacy, '')).toEqual({ end: 'reported' });
+      expect(sent).toEqual(['token']);
+      expect(shown.filter((step) => step !== 'no loader')).toEqual([message]);
+    });
+
+    const refusal = { error: 'INVALID_TOKEN', error_description: 'Invalid refresh token: refresh-1' };
+
+    it('and signs out when the refresh token is refused', async () => {
+      vi.useFakeTimers();
+      hold(token('old', 30));
+      answer = () => failure(401, refusal);
+      expect(await http.call(legacy, '')).toEqual({ end: 'signedOut' });
+      expect(events['authParseError']).toHaveProperty('error_description', 'Invalid refresh token: ');
+      expect(shown).toEqual(['loader: Please Wait...']);
+      vi.advanceTimersByTime(1000);
+      expect(shown.at(-1)).toBe('/login {"errorCode":"SSO_REF_TOK_EXP","autoLogOut":false}');
+    });
+
+    it('but not while the access token is good for five more minutes', async () => {
+      hold(token('old', 301));
+      answer = (address) => (address === 'token' ? failure(401, refusal) : error('8280'));
+      expect(await http.call(legacy, '')).toEqual({ end: 'reported' });
+      expect(events).toHaveProperty('haveValidAccessToken.subject', 'old');
+      expect(shown).toEqual(['no loader']);
+    });
+  });
+
+  describe('after a sign-out', () => {
+    it('drops every answer, also a refusal', async () => {
+      const late = new Subject<unknown>();
+      answer = () => firstValueFrom(late);
+      const told = vi.fn();
+      const ends = [http.invokeService(legacy, '', told, told), http.invokeService(profile, '', told, told)];
+      await vi.waitFor(() => expect(sent).toHaveLength(2));
+      profiles.endSession();
+      late.next(failure(400));
+      expect(await Promise.all(ends)).toEqual(['signedOut', 'signedOut']);
+      expect([told.mock.calls, shown]).toEqual([[], []]);
+    });
+
+    it('stores no token that was on its way, and lets the next user have their own', async () => {
+      hold(token('old', 30));
+      const late = new Subject<unknown>();
+      answer = () => firstValueFrom(late);
+      const before = http.call(legacy, '');
+      await vi.waitFor(() => expect(sent).toEqual(['token']));
+      profiles.endSession();
+      controller.headerTokenDetails = { access_token: token('sam', 30), subject: 'sam', refresh_token: 'refresh-sam' };
+      answer = (address) => (address === 'token' ? { access_token: token('sam2', 3600) } : ok({}));
+      expect(await http.call(legacy, '')).toMatchObject({ end: 'answered' });
+
+      late.next({ access_token: token('late', 3600), refresh_token: 'refresh-2' });
+      expect(await before).toEqual({ end: 'signedOut' });
+      expect(sent).toEqual(['token', 'token', 'ask sam2']);
+      expect(controller.headerTokenDetails).toMatchObject({ subject: 'sam', refresh_token: 'refresh-sam' });
+      expect(stored).toEqual({ user_access_token: token('sam2', 3600), refresh_token: 'refresh-sam' });
+    });
+
+    it('that the servers ask for, runs one forced logout for several answers', async () => {
+      vi.useFakeTimers();
+      answer = () => error('8252');
+      expect(await Promise.all([http.call(legacy, ''), http.call(legacy, '')])).toEqual([
+        { end: 'signedOut' },
+        { end: 'signedOut' },
+      ]);
+      vi.advanceTimersByTime(1000);
+      const login = '/login {"errorCode":"8252","autoLogOut":false}';
+      expect(shown).toEqual(['loader: Please Wait...', 'no loader', login]);
+    });
+  });
+
+  describe('outside the catalogue', () => {
+    it.each<[string, unknown, unknown]>([
+      ['fails with a refusal', failure(400, { detail: 'No' }), 'No'],
+      ['is over after any other failure', failure(500), 'over'],
+      ['is over after a 403 that no token helps', failure(403), 'over'],
+      ['gives the answer', { a: 1 }, { a: 1 }],
+      ['gives a success for an empty answer', '', { Status: 'Ok', contentType: 'application/json' }],
+    ])('%s', async (_, said, result) => {
+      answer = () => said;
+      const got = lastValueFrom(http.postCall('direct', { a: 1 }), { defaultValue: 'over' });
+      expect(await got.catch(failureDetail)).toEqual(result);
+    });
+
+    it('hands over what came when it was sent again', async () => {
+      const replies = [failure(403, 'ACCESS TOKEN EXPIRED'), { access_token: token('new', 3600) }, failure(500, 'Why')];
+      answer = () => replies.shift();
+      await expect(lastValueFrom(http.deleteCall('direct'))).rejects.toMatchObject({ status: 500 });
+      expect(sent).toEqual(['direct old', 'token', 'direct new']);
+    });
+  });
+});

@@ -1,0 +1,157 @@
+import { HttpClient, HttpContext, HttpRequest, HttpResponse } from '@angular/common/http';
+import { ErrorHandler, inject, Service } from '@angular/core';
+import { defer, filter, lastValueFrom, map, Observable } from 'rxjs';
+import { HttpServiceConfig } from '../catalogue/http-service-config';
+import { LoginProfileService } from '../profile/login-profile.service';
+import { UiHelperService } from '../ui/ui-helper.service';
+import { responseError } from './answers';
+import { requestAddress, requestBody } from './envelopes';
+import { familyOf } from './families';
+import { CallFailure, failureMessage, HttpFailure, isSessionOver, ProblemDetails } from './failures';
+import { SERVICE_CALL, ServiceCall, timeout } from './service-call';
+
+/**
+ * How a request ended. 'reported' is over without a callback, whether or not the user was shown something.
+ */
+export type CallEnd = 'answered' | 'refused' | 'reported' | 'offline' | 'signedOut';
+
+export type CallResult<T> =
+  | { end: 'answered'; value: T }
+  | { end: 'refused'; failure: CallFailure }
+  | { end: 'reported' | 'offline' | 'signedOut' };
+
+/** The one way to the back ends. */
+@Service()
+export class HttpService {
+  private readonly http = inject(HttpClient);
+  private readonly ui = inject(UiHelperService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly errors = inject(ErrorHandler);
+
+  /**
+   * Sends a request of the catalogue, or of a changed copy. Some requests end without a callback, so what has to
+   * happen in any case waits for the promise: it always resolves, after the callbacks.
+   */
+  async invokeService<T>(
+    entry: HttpServiceConfig,
+    request: object | string,
+    onSuccess?: (value: T) => void,
+    onError?: (failure: CallFailure) => void,
+  ): Promise<CallEnd> {
+    let end: CallEnd = 'reported';
+    const tell =
+      <V>(how: CallEnd, callback?: (value: V) => void) =>
+      (value: unknown) => {
+        end = how;
+        try {
+          callback?.(value as V);
+        } catch (fault) {
+          this.errors.handleError(fault);
+        }
+      };
+    const call: ServiceCall = {
+      entry: { ...entry },
+      request,
+      invokeCallback: tell('answered', onSuccess),
+      invokeErrorCallback: onError && tell('refused', onError),
+      signOuts: this.profiles.signOuts,
+    };
+    if (!this.ui.isNetworkConnected()) {
+      this.ui.showAlert('You are offline. Try again later.');
+      return 'offline';
+    }
+    const address = requestAddress(entry, request);
+    if (address === undefined) return end;
+
+    if (entry.isloading) this.ui.showLoading({ message: entry.loadingMessage });
+    const sent = this.send(entry.reqType.toUpperCase(), address, requestBody(entry, request), call);
+    // What still fails here was meant for a callback that this call doesn't have.
+    const answer = await lastValueFrom(sent, { defaultValue: undefined }).catch(() => undefined);
+    if (answer) this.populateResponse(answer.body, call);
+    return end === 'reported' && call.signOuts !== this.profiles.signOuts ? 'signedOut' : end;
+  }
+
+  /** The same, for code that would rather await the answer. */
+  async call<T>(entry: HttpServiceConfig, request: object | string): Promise<CallResult<T>> {
+    let result: CallResult<T> | undefined;
+    const end = await this.invokeService<T>(
+      entry,
+      request,
+      (value) => (result = { end: 'answered', value }),
+      (failure) => (result = { end: 'refused', failure }),
+    );
+    return result ?? ({ end } as CallResult<T>);
+  }
+
+  // Requests outside the catalogue, to a whole address. The result is the answer; it fails with a refusal
+  // (an `HttpFailure`), and is over without a value when the transport has dealt with the failure.
+
+  getCall<T>(address: string): Observable<T> {
+    return this.sendDirectly('GET', address);
+  }
+  postCall<T>(address: string, body: object): Observable<T> {
+    return this.sendDirectly('POST', address, body);
+  }
+  putCall<T>(address: string, body: object): Observable<T> {
+    return this.sendDirectly('PUT', address, body);
+  }
+  patchCall<T>(address: string, body?: object): Observable<T> {
+    return this.sendDirectly('PATCH', address, body);
+  }
+  deleteCall<T>(address: string): Observable<T> {
+    return this.sendDirectly('DELETE', address);
+  }
+
+  private sendDirectly<T>(method: string, address: string, body: object | null = null): Observable<T> {
+    return defer(() => {
+      const call: ServiceCall = { entry: directEntry, request: '', signOuts: this.profiles.signOuts };
+      return this.send(method, address, body, call).pipe(map((answer) => answer.body as T));
+    });
+  }
+
+  private send(
+    method: string,
+    address: string,
+    body: object | string | null,
+    call: ServiceCall,
+  ): Observable<HttpResponse<unknown>> {
+    const request = new HttpRequest<unknown>(method, address, body, {
+      context: new HttpContext().set(SERVICE_CALL, call),
+      // Everything else is parsed here: Angular would take an answer in XML for a failure.
+      responseType: call.entry.returnType === 'blob' ? 'blob' : 'text',
+      timeout,
+    });
+    return this.http.request(request).pipe(filter((event) => event instanceof HttpResponse));
+  }
+
+  private populateResponse(value: unknown, { entry, invokeCallback, invokeErrorCallback }: ServiceCall): void {
+    const error = responseError(value);
+    const problem = value as ProblemDetails | null;
+    if (error) {
+      const { item } = error;
+      if (!item) this.alert(failureMessage(value), entry);
+      else if (invokeErrorCallback) invokeErrorCallback(item);
+      else if (isSessionOver(item)) this.ui.autoLogout(item);
+      else this.alert(item.longMessage, entry);
+    } else if (problem?.status === 400) {
+      const failure = new HttpFailure(400, '', entry.url, problem.message ?? '', problem);
+      if (invokeErrorCallback && familyOf(entry).name === 'messagecenter') invokeErrorCallback(failure);
+      else this.alert(problem.detail || problem.message || failureMessage(failure), entry);
+    } else {
+      invokeCallback?.(value);
+    }
+  }
+
+  private alert(message: string, entry: HttpServiceConfig): void {
+    if (entry.hideLoadingOnSuccess === false) this.ui.hideLoading();
+    this.ui.showAlert(message);
+  }
+}
+
+const directEntry = {
+  url: '',
+  reqType: 'get',
+  serviceType: 'profile',
+  returnType: 'event',
+  loadingMessage: '',
+} as const;

@@ -1,0 +1,19 @@
+import { HttpContextToken } from '@angular/common/http';
+import { HttpServiceConfig } from '../catalogue/http-service-config';
+import { CallFailure } from './failures';
+
+/** One request with everything that its answer will need: no answer ever meets another request's callbacks. */
+export interface ServiceCall {
+  readonly entry: HttpServiceConfig;
+  readonly request: object | string;
+  readonly invokeCallback?: (value: unknown) => void;
+  readonly invokeErrorCallback?: (failure: CallFailure) => void;
+  /** How many sign-outs there had been when it began: after another one its answer belongs to nobody. */
+  readonly signOuts: number;
+}
+
+/** A request without a call passes the interceptor as it is. */
+export const SERVICE_CALL = new HttpContextToken<ServiceCall | null>(() => null);
+
+/** In a dead spot nobody waits longer than this, in milliseconds. */
+export const timeout = 60_000;

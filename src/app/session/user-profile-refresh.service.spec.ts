@@ -1,0 +1,63 @@
+import { TestBed } from '@angular/core/testing';
+import { EventsService } from '../core/events/events.service';
+import { CallFailure } from '../core/http/failures';
+import { CallEnd, HttpService } from '../core/http/http.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { UserProfile } from '../core/profile/user-profile';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { UserProfileRefreshService } from './user-profile-refresh.service';
+
+describe('UserProfileRefreshService', () => {
+  let answer: Partial<UserProfile> | { errorCode: string; longMessage: string };
+  let steps: unknown[];
+  let service: UserProfileRefreshService;
+
+  beforeEach(() => {
+    steps = [];
+    const invokeService: HttpService['invokeService'] = (entry, request, onSuccess, onError) => {
+      steps.push([entry.loadingMessage, entry.hideLoadingOnSuccess, request]);
+      if ('errorCode' in answer) onError?.(answer as CallFailure);
+      else onSuccess?.(answer as never);
+      return Promise.resolve<CallEnd>('answered');
+    };
+    const ui: Partial<UiHelperService> = {
+      showAlert: (message) => steps.push(message),
+      autoLogout: ({ errorCode }) => steps.push(`logout for ${errorCode}`),
+      hideLoading: () => steps.push('no loader'),
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: HttpService, useValue: { invokeService } },
+        { provide: UiHelperService, useValue: ui },
+      ],
+    });
+    TestBed.inject(EventsService).subscribe('userProfile:ErrorCb', () => steps.push('told'));
+    service = TestBed.inject(UserProfileRefreshService);
+  });
+
+  it('stores the profile before its caller goes on, under the same loader', async () => {
+    answer = { userId: 'ann@a.example', oid: '7' };
+    const profiles = TestBed.inject(LoginProfileService);
+    await service.authSvUserProfileCC(
+      'ann@a.example',
+      (profile) => steps.push(profile === profiles.getLoginUserProfile() && profile.oid),
+      false,
+    );
+    expect(steps).toEqual([['Loading...', false, { userId: 'ann@a.example', mobileVersionId: '11.9.46' }], '7']);
+  });
+
+  it.each<[string, typeof answer, unknown[]]>([
+    ['a profile without a userId', { oid: '7' }, ['no loader']],
+    [
+      'an error that has a text here',
+      { errorCode: '8280', longMessage: '' },
+      ['told', expect.stringContaining('expired')],
+    ],
+    ['any other error', { errorCode: '1', longMessage: 'Sorry' }, ['told', 'Sorry']],
+    ['the end of the session', { errorCode: 'CM_5188', longMessage: '' }, ['told', 'logout for CM_5188']],
+  ])('does not go on after %s', async (_, answered, seen) => {
+    answer = answered;
+    await service.authSvUserProfileCC('ann@a.example', () => steps.push('went on'), false);
+    expect(steps.slice(1)).toEqual(seen);
+  });
+});

@@ -1,0 +1,30 @@
+import { cannedFiles } from './canned-files';
+
+const api = 'https://api.sentrova.example';
+const legacy = 'https://services.sentrova.example/corvinServices/services/rest/secure';
+
+describe('the canned files', () => {
+  it.each([
+    ['GET', `${legacy}/mobile/getUserProfile?corvinRequest=x`, 'common/auth/userProfile'],
+    [
+      'GET',
+      `${api}/profile/v1/users/REP1/accounts?page=0`,
+      'SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG/GET_REGISTERED_ACCOUNTS',
+    ],
+    ['GET', `${api}/profile/v1/users/REP1/cards?vendorOid=V`, 'SUPPLIER_APP_CARD_MGNT_CONFIG/GET_CARD_DETAILS'],
+    ['DELETE', `${api}/profile/v1/users/REP1/cards/7`, 'SUPPLIER_APP_CARD_MGNT_CONFIG/REMOVE_CARD_PROFILE'],
+    ['DELETE', `${api}/profile/v1/users/REP1?reason=x`, 'SUPPLIER_APP_SERVICES_CONFIG/DELETE_REP_DETAILS'],
+    ['GET', `${api}/operation/v1/lookups/category?categories=STATE,COUNTRY`, 'LOOKUP/GET_COUNTRY_STATES_LOOKUP'],
+    ['PUT', `${api}/payment/v1/orders/price`, 'put/payment/v1/orders/price'],
+  ])('answer %s %s', (method, url, file) => {
+    expect(cannedFiles(method, url, 'Bearer canned-jordan')).toEqual([`assets/mock/${file}.json`]);
+  });
+
+  it('may hold an answer for one person', () => {
+    const url = 'https://identity.sentrova.example/identity-service/token';
+    expect(cannedFiles('POST', url, 'username=sam.whitaker%40northfield.example')).toEqual([
+      'assets/mock/common/auth/ssoAccessTokenOn.sam.json',
+      'assets/mock/common/auth/ssoAccessTokenOn.json',
+    ]);
+  });
+});

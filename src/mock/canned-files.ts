@@ -1,0 +1,56 @@
+import { HttpServiceConfig } from '../app/core/catalogue/http-service-config';
+import { ServiceCatalogue } from '../app/core/catalogue/service-catalogue';
+import { familyOf } from '../app/core/http/families';
+
+const folder = 'assets/mock/';
+
+/** How callers complete a path that its entry leaves open, where others begin the same way. */
+const endings: Record<string, string> = {
+  GET_CARD_DETAILS: '/{userOid}/cards',
+  UPDATE_CARD_PROFILE: '/{userOid}/cards',
+  REMOVE_CARD_PROFILE: '/{userOid}/cards',
+  GET_REGISTERED_ACCOUNTS: '/{userOid}/accounts',
+  GET_PROVIDER_LOCATIONS: '/{providerOid}/locations',
+};
+
+interface Route {
+  method: string;
+  address: RegExp;
+  file: string;
+}
+
+/** The longest address first: it says most. */
+const routes: Route[] = entriesOf(ServiceCatalogue)
+  .map(({ group, key, entry }) => ({
+    entry,
+    address: familyOf(entry).base + entry.url + (endings[key] ?? ''),
+    file: entry.mockUrl ?? `${folder}${group}/${key}.json`,
+  }))
+  .sort((a, b) => b.address.length - a.address.length)
+  .map(({ entry, address, file }) => ({ method: entry.reqType, address: pattern(address), file }));
+
+/**
+ * The files that may hold the answer to a request, in the order to look. Users other than Jordan have files of their
+ * own where their answer differs, such as "userProfile.sam.json"; their access tokens say who asks.
+ */
+export function cannedFiles(method: string, url: string, asker: string): string[] {
+  const verb = method.toLowerCase();
+  const route = routes.find((route) => route.method === verb && route.address.test(url));
+  const file = route?.file ?? `${folder}${verb}${new URL(url).pathname}.json`;
+  const person = /\b(casey|sam)\b/.exec(asker)?.[1];
+  return person ? [file.replace(/\.\w+$/, `.${person}$&`), file] : [file];
+}
+
+/** What is answered for a request without a file. */
+export const emptyAnswer = JSON.stringify({ CorvinResponse: { Status: 'Ok' } });
+
+function pattern(address: string): RegExp {
+  const literal = address.replace(/[.?]/g, '\\$&').replace(/\{\w+\}/g, '[^/?]+');
+  return new RegExp(`^${literal}(?![\\w-])`);
+}
+
+function entriesOf(groups: object, group = ''): { group: string; key: string; entry: HttpServiceConfig }[] {
+  return Object.entries(groups).flatMap(([key, member]: [string, HttpServiceConfig | object]) =>
+    'url' in member ? [{ group, key, entry: member }] : entriesOf(member, key),
+  );
+}

@@ -1,0 +1,14 @@
+import { HttpEvent, HttpHeaders, HttpRequest, HttpResponse } from '@angular/common/http';
+import { cannedFiles, emptyAnswer } from './canned-files';
+
+/** Stands in for every server: answers from the files below `assets/mock/`. */
+export async function mockBackEnd(request: HttpRequest<unknown>): Promise<HttpEvent<unknown>> {
+  const asker = request.headers.get('Authorization') ?? String(request.body);
+  for (const file of cannedFiles(request.method, request.urlWithParams, asker)) {
+    const found = await fetch(file);
+    if (!found.ok) continue;
+    const body = request.responseType === 'blob' ? await found.blob() : await found.text();
+    return new HttpResponse({ body, headers: new HttpHeaders({ 'Content-Type': found.headers.get('Content-Type')! }) });
+  }
+  return new HttpResponse({ body: emptyAnswer });
+}
