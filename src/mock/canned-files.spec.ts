@@ -15,6 +15,11 @@ describe('the canned files', () => {
     ['DELETE', `${api}/profile/v1/users/REP1/cards/7`, 'SUPPLIER_APP_CARD_MGNT_CONFIG/REMOVE_CARD_PROFILE'],
     ['DELETE', `${api}/profile/v1/users/REP1?reason=x`, 'SUPPLIER_APP_SERVICES_CONFIG/DELETE_REP_DETAILS'],
     ['GET', `${api}/operation/v1/lookups/category?categories=STATE,COUNTRY`, 'LOOKUP/GET_COUNTRY_STATES_LOOKUP'],
+    [
+      'GET',
+      `${api}/profile/v1/subscriptions/addon?userOid=REP1&name=Vu%20Dirodevarezir%20Ududodi`,
+      'SUPPLIER_APP_SERVICES_CONFIG/GET_MY_CREDENTIALING_SERVICE_SUBSCRIPTION',
+    ],
     ['PUT', `${api}/payment/v1/orders/price`, 'put/payment/v1/orders/price'],
   ])('answer %s %s', (method, url, file) => {
     expect(cannedFiles(method, url, 'Bearer canned-jordan')).toEqual([`assets/mock/${file}.json`]);

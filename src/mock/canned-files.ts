@@ -35,7 +35,7 @@ const routes: Route[] = entriesOf(ServiceCatalogue)
  */
 export function cannedFiles(method: string, url: string, asker: string): string[] {
   const verb = method.toLowerCase();
-  const route = routes.find((route) => route.method === verb && route.address.test(url));
+  const route = routes.find((route) => route.method === verb && route.address.test(decodeURI(url)));
   const file = route?.file ?? `${folder}${verb}${new URL(url).pathname}.json`;
   const person = /\b(casey|sam)\b/.exec(asker)?.[1];
   return person ? [file.replace(/\.\w+$/, `.${person}$&`), file] : [file];

@@ -10,5 +10,5 @@ export async function mockBackEnd(request: HttpRequest<unknown>): Promise<HttpEv
     const body = request.responseType === 'blob' ? await found.blob() : await found.text();
     return new HttpResponse({ body, headers: new HttpHeaders({ 'Content-Type': found.headers.get('Content-Type')! }) });
   }
-  return new HttpResponse({ body: emptyAnswer });
+  return new HttpResponse({ body: request.responseType === 'blob' ? new Blob([emptyAnswer]) : emptyAnswer });
 }

@@ -47,7 +47,7 @@ describe('UserProfileRefreshService', () => {
   });
 
   it.each<[string, typeof answer, unknown[]]>([
-    ['a profile without a userId', { oid: '7' }, ['no loader']],
+    ['a profile without a userId', { oid: '7' }, []],
     [
       'an error that has a text here',
       { errorCode: '8280', longMessage: '' },
@@ -58,6 +58,6 @@ describe('UserProfileRefreshService', () => {
   ])('does not go on after %s', async (_, answered, seen) => {
     answer = answered;
     await service.authSvUserProfileCC('ann@a.example', () => steps.push('went on'), false);
-    expect(steps.slice(1)).toEqual(seen);
+    expect(steps.slice(1)).toEqual(['no loader', ...seen]);
   });
 });

@@ -38,14 +38,14 @@ export class UserProfileRefreshService {
   }
 
   /**
-   * Fetches and stores the profile, then goes on with it; a failure is shown here. A caller that goes on with another
-   * request keeps the loader.
+   * Fetches and stores the profile, then goes on with it; without one the user has been told why. A caller that goes
+   * on with another request keeps the loader.
    */
   async authSvUserProfileCC(
     userId: string,
     onStored?: (profile: UserProfile) => void,
     hideLoadingOnSuccess = true,
-  ): Promise<void> {
+  ): Promise<UserProfile | undefined> {
     let fetched: UserProfile | undefined;
     await this.requestProfile(
       userId,
@@ -53,13 +53,15 @@ export class UserProfileRefreshService {
       (profile) => (fetched = profile),
       (failure) => this.failed(failure as ResponseErrorItem),
     );
-    if (!fetched) return;
+    if (!fetched) return undefined;
     const stored = await this.profiles.setUserProfileStorage(fetched).catch(() => undefined);
     if (stored) onStored?.(stored);
     else this.ui.hideLoading();
+    return stored;
   }
 
   private failed(error: ResponseErrorItem): void {
+    this.ui.hideLoading();
     this.events.publish('userProfile:ErrorCb', error);
     if (isSessionOver(error)) this.ui.autoLogout(error);
     else this.ui.showAlert(this.errors.handleError(error.errorCode) || error.longMessage);

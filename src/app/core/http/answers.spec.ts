@@ -52,7 +52,7 @@ describe('an answer', () => {
     expect(getResponseBody(answer, entry)).toEqual(value);
   });
 
-  it.each(['', 'Gateway error', '<a><b></a>'])('of a legacy back end cannot be "%s"', (body) => {
+  it.each(['', 'null', 'Gateway error', '<a><b></a>'])('of a legacy back end cannot be "%s"', (body) => {
     expect(() => read(body)).toThrow();
   });
 

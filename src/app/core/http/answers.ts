@@ -24,7 +24,10 @@ export function readAnswer(answer: HttpResponse<unknown>, entry: HttpServiceConf
   const received = returnType === 'xml' || returnType === 'text' ? text : fromJson(text);
   const read = (body: unknown): Answer => ({ received, body: withHeaders(body, answer.headers, entry) });
   if (name === 'sso') return read(received);
-  if (isJson && (received === '' || received === null)) return read(success);
+  if (received === '' || received === null) {
+    if (isJson) return read(success);
+    throw new Error('The answer is empty');
+  }
   if (name === 'payment' && returnType === 'text') return read({ ...success, text });
   if (answer.headers.get('Content-Type')?.includes('xml')) return read(convertXml(text));
   return read(typeof received === 'string' ? structured(received, received !== text, convertXml) : received);

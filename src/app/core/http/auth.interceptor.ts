@@ -1,6 +1,6 @@
 import { HttpErrorResponse, HttpEvent, HttpHandlerFn, HttpRequest, HttpResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { defer, EMPTY, lastValueFrom, mergeMap, Observable, of } from 'rxjs';
+import { defer, filter, finalize, lastValueFrom, Observable } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { AnalyticsService } from '../analytics/analytics.service';
 import { LoginProfileService } from '../profile/login-profile.service';
@@ -9,6 +9,7 @@ import { Arrivals } from '../ui/arrivals';
 import { UiHelperService } from '../ui/ui-helper.service';
 import { Answer, checkAutoLogoutErrorExist, isAccessTokenExpired, readAnswer } from './answers';
 import { familyOf } from './families';
+import { failedRequest } from './failure-events';
 import { failureMessage, HttpFailure } from './failures';
 import { HttpController } from './http-controller';
 import { hasExpired, isTokenExpiredOrExpiringSoon, parseJwt } from './jwt';
@@ -16,11 +17,8 @@ import { HeaderTokenDetails, requestHeaders } from './request-headers';
 import { SERVICE_CALL, ServiceCall, timeout } from './service-call';
 import { XmlTransformService } from './xml-transform.service';
 
-/** One of the two; a failure may also be a fault in reading the answer. */
-interface Outcome {
-  answer?: Answer;
-  failure?: unknown;
-}
+/** A failure is an `HttpFailure`, or a fault in reading the answer. */
+type Outcome = { answer: Answer } | { answer?: undefined; failure: Error };
 
 /** Gives requests their headers, renews the access token, and ends the session when the back ends say so. */
 @Service()
@@ -33,13 +31,17 @@ export class AuthInterceptor {
   private readonly storage = inject(StorageService);
   private readonly arrivals = inject(Arrivals);
 
-  private refreshing: { token?: string; done: Promise<boolean> } | undefined;
+  private refreshing: { token: string; done: Promise<boolean> } | undefined;
+  private isLeaving = false;
 
   /** Emits nothing when the request has ended here. */
   intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<HttpEvent<unknown>> {
     const call = request.context.get(SERVICE_CALL);
     if (!call) return next(request);
-    return defer(() => this.travel(request, call, next)).pipe(mergeMap((answer) => (answer ? of(answer) : EMPTY)));
+    return defer(() => this.travel(request, call, next)).pipe(
+      filter((answer) => !!answer),
+      finalize(() => (call.isAbandoned = true)),
+    );
   }
 
   /** Sends the request, at most once more with a new token, and deals with what comes back. */
@@ -56,26 +58,22 @@ export class AuthInterceptor {
     let outcome = await this.send(request, call, next);
     if (this.controller.isOver(call)) return undefined;
 
-    if (!isExpiring && isTokenRefused(outcome, call)) {
+    if (token && !isExpiring && isTokenRefused(outcome, call)) {
       if (!(await this.refresh(token, call, next))) return undefined;
       outcome = await this.send(request, call, next);
       if (this.controller.isOver(call)) return undefined;
       if (entry.returnType === 'event') return asReceived(outcome);
     }
 
-    const { answer, failure } = outcome;
-    if (!answer) {
-      if (entry.returnType === 'event' && (failure as HttpFailure).status === 403) return undefined;
-      const refusal = await this.parseError(failure, request.method, call);
-      if (refusal) throw refusal;
-      return undefined;
-    }
-    const errorCode = checkAutoLogoutErrorExist(answer, entry);
-    if (errorCode) {
+    if (outcome.answer) {
+      const errorCode = checkAutoLogoutErrorExist(outcome.answer, entry);
+      if (!errorCode) return new HttpResponse({ body: this.controller.parseResponse(outcome.answer, call) });
       this.systemAutoLogout(errorCode);
-      return undefined;
+    } else if (entry.returnType !== 'event' || (outcome.failure as HttpFailure).status !== 403) {
+      const refusal = await this.parseError(outcome.failure, request.method, call);
+      if (refusal) throw refusal;
     }
-    return new HttpResponse({ body: this.controller.parseResponse(answer, call) });
+    return undefined;
   }
 
   private async send(request: HttpRequest<unknown>, { entry }: ServiceCall, next: HttpHandlerFn): Promise<Outcome> {
@@ -84,7 +82,8 @@ export class AuthInterceptor {
       const response = await lastValueFrom(next(request.clone({ setHeaders })));
       return { answer: readAnswer(response as HttpResponse<unknown>, entry, (text) => this.xml.convertToJson(text)) };
     } catch (error) {
-      return { failure: error instanceof HttpErrorResponse ? await HttpFailure.from(error) : error };
+      const isFailure = error instanceof HttpErrorResponse;
+      return { failure: isFailure ? await HttpFailure.from(error, request.urlWithParams) : (error as Error) };
     }
   }
 
@@ -106,20 +105,22 @@ export class AuthInterceptor {
 
   private async getNewAccessToken(refreshToken: string, next: HttpHandlerFn): Promise<boolean> {
     const { idpServiceBaseUri, mobileSSOClientId, mobileSSOClientSecret } = environment;
-    const call: ServiceCall = { entry: tokenEntry, request: '', signOuts: this.profiles.signOuts };
+    const call: ServiceCall = { entry: tokenEntry, signOuts: this.profiles.signOuts };
     const body =
       `refresh_token=${refreshToken}&grant_type=refresh_token` +
       `&client_id=${mobileSSOClientId}&client_secret=${mobileSSOClientSecret}`;
     const request = new HttpRequest('POST', `${idpServiceBaseUri}token`, body, { responseType: 'text', timeout });
-    const { answer, failure = new Error('There is no token in the answer') } = await this.send(request, call, next);
+    const outcome = await this.send(request, call, next);
 
     // Tokens that came from elsewhere meanwhile are newer, and a sign-out leaves nobody to renew them for.
     const held = this.controller.headerTokenDetails;
     if (this.controller.isOver(call)) return false;
     if (held && held.refresh_token !== refreshToken) return true;
 
-    const { access_token, refresh_token = refreshToken } = (answer?.received ?? {}) as Partial<HeaderTokenDetails>;
+    const received = (outcome.answer?.received ?? {}) as Partial<HeaderTokenDetails>;
+    const { access_token, refresh_token = refreshToken } = received;
     if (!access_token) {
+      const failure = outcome.answer ? new Error('There is no token in the answer') : outcome.failure;
       await this.parseError(failure, request.method, call);
       // Nobody asked for this request, so nobody else says that it was refused.
       if ((failure as HttpFailure).status === 400) this.ui.showAlert(failureMessage(failure));
@@ -134,10 +135,12 @@ export class AuthInterceptor {
   }
 
   /** Deals with a refused refresh token; every other failure is the controller's. */
-  private async parseError(failure: unknown, method: string, call: ServiceCall): Promise<HttpFailure | undefined> {
+  private async parseError(failure: Error, method: string, call: ServiceCall): Promise<HttpFailure | undefined> {
     if (failure instanceof HttpFailure) {
-      this.report(failure, method);
-      const isRefusal = failure.problem.error?.toLowerCase() === 'invalid_token' && refusedToken.test(reason(failure));
+      this.analytics.trackRequestEvent('authParseError', failedRequest(failure, method));
+      const { error, error_description } = failure.problem;
+      const isRefusal =
+        error?.toLowerCase() === 'invalid_token' && error_description?.includes('Invalid refresh token: ');
       if (failure.status === 401 && isRefusal) {
         this.refreshTokenRefused();
         return undefined;
@@ -148,57 +151,47 @@ export class AuthInterceptor {
 
   private refreshTokenRefused(): void {
     const payload = parseJwt(this.controller.headerTokenDetails?.access_token ?? '');
-    const { email, sub: subject, exp } = payload;
+    const { email, sub, exp } = payload;
     if (exp === undefined || hasExpired(payload, 300)) {
       this.systemAutoLogout('SSO_REF_TOK_EXP');
       return;
     }
     this.ui.hideLoading();
     this.analytics.trackRequestEvent('haveValidAccessToken', {
-      ...{ email, subject, exp, currentTime: Date.now(), accessTokenExpTime: exp * 1000 },
+      email,
+      subject: sub,
+      exp,
+      currentTime: Date.now(),
+      accessTokenExpTime: exp * 1000,
     });
   }
 
   /** Signs the user out; the login page says why. */
   private systemAutoLogout(errorCode: string): void {
+    if (this.isLeaving) return;
+    this.isLeaving = true;
     this.analytics.trackRequestEvent('systemAutoLogout', { errorCode });
     this.ui.showLoading({ message: 'Please Wait...', dismissOnPageChange: true });
     this.profiles.endSession();
     setTimeout(() => {
+      this.isLeaving = false;
       this.ui.hideLoading();
       void this.arrivals.open('/login', { errorCode, autoLogOut: false }, 'root');
     }, 1000);
   }
-
-  private report(failure: HttpFailure, method: string): void {
-    const { status, name, statusText, message, url, problem } = failure;
-    const { error, type, title, detail, message: errorMessage } = problem;
-    const details = {
-      ...{ status, name, statusText, message, url, urlpathname: url.split('?')[0], method, error },
-      error_description: reason(failure).replace(refusedToken, '$1'),
-      ...{ type, title, detail, errorMessage },
-    };
-    const whole = Object.entries(details).map(([key, value]) => [key, value || 'NA'] as const);
-    this.analytics.trackRequestEvent('authParseError', Object.fromEntries(whole));
-  }
 }
 
-function asReceived({ answer, failure }: Outcome): HttpResponse<unknown> {
-  if (!answer) throw failure as Error;
-  return new HttpResponse({ body: answer.received });
-}
-
-/** Ends in the token itself. */
-const refusedToken = /(Invalid refresh token: ).*/s;
-function reason({ problem: { error_description: description = '' } }: HttpFailure): string {
-  return typeof description === 'string' ? description : JSON.stringify(description);
+function asReceived(outcome: Outcome): HttpResponse<unknown> {
+  if (!outcome.answer) throw outcome.failure;
+  return new HttpResponse({ body: outcome.answer.received });
 }
 
 const tokenEntry = { url: 'token', reqType: 'post', serviceType: 'sso', loadingMessage: '' } as const;
 
 /** Whether a new token may help: the legacy back ends say so in their envelope, the others with a 403. */
-function isTokenRefused({ answer, failure }: Outcome, { entry }: ServiceCall): boolean {
-  if (answer) return isAccessTokenExpired(answer, entry);
+function isTokenRefused(outcome: Outcome, { entry }: ServiceCall): boolean {
+  if (outcome.answer) return isAccessTokenExpired(outcome.answer, entry);
+  const { failure } = outcome;
   return (
     failure instanceof HttpFailure &&
     failure.status === 403 &&

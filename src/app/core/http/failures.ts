@@ -18,7 +18,8 @@ export interface ProblemDetails {
   message?: string;
   type?: string;
   error?: string;
-  error_description?: string | { code?: string };
+  /** Words, or the JSON text of a record with a `code`. */
+  error_description?: string;
 }
 
 /** A request that failed on its way, or was refused with a status. */
@@ -42,10 +43,13 @@ export class HttpFailure extends Error {
     return typeof this.error === 'string' ? { message: this.error } : this.error;
   }
 
-  static async from({ status, statusText, url, message, error }: HttpErrorResponse): Promise<HttpFailure> {
-    // The browser's own words where the server sent none.
-    const reason = ['OK', 'Unknown Error'].includes(statusText) ? '' : statusText.trim();
-    return new HttpFailure(status, reason, withoutSecrets(url ?? ''), withoutSecrets(message), await readBody(error));
+  /** An answer that breaks off has no address of its own. */
+  static async from(response: HttpErrorResponse, address: string): Promise<HttpFailure> {
+    const { status, statusText, url, message } = response;
+    // Where the server sent no reason, Angular and iPhones put words of their own.
+    const reason = /^(OK|Unknown Error|HTTP\/.*)$/.test(statusText) ? '' : statusText.trim();
+    const body = await readBody(response.error);
+    return new HttpFailure(status, reason, withoutSecrets(url ?? address), withoutSecrets(message), body);
   }
 }
 
@@ -66,7 +70,9 @@ export function failureMessage(failure: unknown): string {
 export function failureDetail(failure: CallFailure): string {
   if (typeof failure === 'string') return failure;
   if (!(failure instanceof HttpFailure)) return failure.longMessage;
-  return typeof failure.error === 'string' ? failure.error : (failure.error.detail ?? '');
+  const { error } = failure;
+  if (typeof error !== 'string') return error.detail ?? '';
+  return error.startsWith('<') ? '' : error;
 }
 
 /** A failure as parameters of an analytics event. */
@@ -83,7 +89,18 @@ async function readBody(body: unknown): Promise<ProblemDetails | string> {
   const text = body instanceof Blob ? await body.text() : body;
   if (typeof text !== 'string') return {};
   const value = fromJson(text);
-  return value && typeof value === 'object' ? value : text;
+  return value && typeof value === 'object' ? withTexts(value) : text;
+}
+
+/** Not every server keeps to texts where texts belong. */
+function withTexts(problem: ProblemDetails): ProblemDetails {
+  const members = ['title', 'detail', 'message', 'type', 'error', 'error_description'] as const;
+  const kept = { ...problem };
+  for (const name of members) {
+    const value: unknown = problem[name] ?? undefined;
+    kept[name] = typeof value === 'string' ? value : JSON.stringify(value);
+  }
+  return kept;
 }
 
 /** Some addresses end in a visit's PIN or in the token that push messages reach the phone by. */

@@ -8,6 +8,7 @@ import { Arrivals } from '../ui/arrivals';
 import { UiHelperService } from '../ui/ui-helper.service';
 import { Answer, getResponseBody } from './answers';
 import { familyOf } from './families';
+import { unhandledFailure } from './failure-events';
 import { failureMessage, HttpFailure } from './failures';
 import { fromJson } from './from-json';
 import { HeaderTokenDetails } from './request-headers';
@@ -22,20 +23,20 @@ export class HttpController {
   private readonly profiles = inject(LoginProfileService);
   private readonly arrivals = inject(Arrivals);
 
-  private tokens: HeaderTokenDetails | undefined;
+  private held: { tokens: HeaderTokenDetails; signOuts: number } | undefined;
 
-  /** The signed-in user's tokens. They outlive a sign-out: the next sign-in replaces them. */
+  /** The signed-in user's tokens. A sign-out ends them, or what is asked after it would sign the user in again. */
   get headerTokenDetails(): HeaderTokenDetails | undefined {
-    return this.tokens;
+    return this.held?.signOuts === this.profiles.signOuts ? this.held.tokens : undefined;
   }
   set headerTokenDetails(tokens: HeaderTokenDetails) {
-    this.tokens = tokens;
+    this.held = { tokens, signOuts: this.profiles.signOuts };
     this.analytics.keepOut([tokens.access_token, tokens.refresh_token]);
   }
 
-  /** Whether the user has signed out since the call began. */
-  isOver(call: ServiceCall): boolean {
-    return call.signOuts !== this.profiles.signOuts;
+  /** Whether the user has signed out since the call began, or nobody waits for it any more. */
+  isOver({ signOuts, isAbandoned }: ServiceCall): boolean {
+    return !!isAbandoned || signOuts !== this.profiles.signOuts;
   }
 
   parseResponse(answer: Answer, { entry }: ServiceCall): unknown {
@@ -47,9 +48,9 @@ export class HttpController {
    * Shows a failure, or hands it to the call's error callback. A refusal that is for the caller alone comes back
    * when the call has no callback.
    */
-  async parseError(failure: unknown, call: ServiceCall): Promise<HttpFailure | undefined> {
+  async parseError(failure: Error, call: ServiceCall): Promise<HttpFailure | undefined> {
     this.ui.hideLoading();
-    this.report(failure);
+    this.analytics.trackRequestEvent('http_ctrl_parse_err', unhandledFailure(failure));
     if (!(failure instanceof HttpFailure)) {
       this.ui.showAlert(failureMessage(failure));
       return undefined;
@@ -123,29 +124,10 @@ export class HttpController {
   private openAccounts(): void {
     void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true });
   }
-
-  private report(failure: unknown): void {
-    const na = 'NA';
-    if (failure instanceof HttpFailure) {
-      const { status, name, statusText, message, problem } = failure;
-      const { title = na, detail = na, message: errorMessage = na } = problem;
-      this.analytics.trackRequestEvent('http_ctrl_parse_err', {
-        type: 'error-unsuccessful-response',
-        ...{ status, name, statusText: statusText || na, message, title, detail, errorMessage },
-      });
-    } else {
-      const { name = na, message: error = na, stack = na } = failure as Partial<Error>;
-      this.analytics.trackRequestEvent('http_ctrl_parse_err', {
-        type: 'Error',
-        ...{ errorMessage: failureMessage(failure), error, name, stack },
-      });
-    }
-  }
 }
 
 /** Such as "SSOP_001": the page that asked knows its text. */
 function identityCode({ problem }: HttpFailure): string {
-  const { error_description: description = '' } = problem;
-  const read = typeof description === 'string' ? fromJson(description) : description;
-  return typeof read === 'string' ? read : ((read as { code?: string } | null)?.code ?? '');
+  const description = fromJson(problem.error_description ?? '');
+  return typeof description === 'string' ? description : ((description as { code?: string } | null)?.code ?? '');
 }

@@ -72,7 +72,7 @@ describe('HttpService', () => {
       return from(Promise.resolve(answer(address, request))).pipe(
         mergeMap((said) =>
           said instanceof HttpErrorResponse
-            ? throwError(() => new HttpErrorResponse({ ...said, url: request.url }))
+            ? throwError(() => new HttpErrorResponse({ ...said, url: said.status ? request.url : undefined }))
             : of(new HttpResponse({ body: typeof said === 'string' ? said : JSON.stringify(said) })),
         ),
       );
@@ -176,6 +176,8 @@ describe('HttpService', () => {
         ['Bad Gateway. Please try again later.'],
       ],
       ['that fails without one', legacy, failure(503), 'reported', , [unavailable]],
+      ['that fails on an iPhone', legacy, failure(500, '', 'HTTP/2.0 500'), 'reported', , [unavailable]],
+      ['that is refused strangely', legacy, failure(401, { error: true, detail: ['?'] }), 'reported', , [unavailable]],
       ['that gets lost', legacy, lost, 'reported', , [unavailable]],
       [
         'that gets lost on the way to pay',
@@ -369,6 +371,14 @@ describe('HttpService', () => {
       expect([told.mock.calls, shown]).toEqual([[], []]);
     });
 
+    it('asks without the tokens that were', async () => {
+      hold(token('old', 30));
+      profiles.endSession();
+      answer = () => error('8280');
+      expect(await http.call(legacy, '')).toMatchObject({ end: 'refused' });
+      expect(sent).toEqual(['ask']);
+    });
+
     it('stores no token that was on its way, and lets the next user have their own', async () => {
       hold(token('old', 30));
       const late = new Subject<unknown>();
@@ -411,6 +421,17 @@ describe('HttpService', () => {
       answer = () => said;
       const got = lastValueFrom(http.postCall('direct', { a: 1 }), { defaultValue: 'over' });
       expect(await got.catch(failureDetail)).toEqual(result);
+    });
+
+    it('shows nothing of a request that nobody waits for', async () => {
+      const late = new Subject<unknown>();
+      answer = () => firstValueFrom(late);
+      const waiting = http.getCall('direct').subscribe();
+      await vi.waitFor(() => expect(sent).toHaveLength(1));
+      waiting.unsubscribe();
+      late.next(failure(500));
+      await new Promise((resolve) => setTimeout(resolve));
+      expect(shown).toEqual([]);
     });
 
     it('hands over what came when it was sent again', async () => {

@@ -51,7 +51,6 @@ export class HttpService {
       };
     const call: ServiceCall = {
       entry: { ...entry },
-      request,
       invokeCallback: tell('answered', onSuccess),
       invokeErrorCallback: onError && tell('refused', onError),
       signOuts: this.profiles.signOuts,
@@ -65,10 +64,13 @@ export class HttpService {
 
     if (entry.isloading) this.ui.showLoading({ message: entry.loadingMessage });
     const sent = this.send(entry.reqType.toUpperCase(), address, requestBody(entry, request), call);
-    // What still fails here was meant for a callback that this call doesn't have.
-    const answer = await lastValueFrom(sent, { defaultValue: undefined }).catch(() => undefined);
-    if (answer) this.populateResponse(answer.body, call);
-    return end === 'reported' && call.signOuts !== this.profiles.signOuts ? 'signedOut' : end;
+    const answer = await lastValueFrom(sent, { defaultValue: undefined }).catch((fault: unknown) => {
+      // A refusal was meant for a callback that this call doesn't have.
+      if (!(fault instanceof HttpFailure)) this.errors.handleError(fault);
+    });
+    const isCurrent = () => call.signOuts === this.profiles.signOuts;
+    if (answer && isCurrent()) this.populateResponse(answer.body, call);
+    return end === 'reported' && !isCurrent() ? 'signedOut' : end;
   }
 
   /** The same, for code that would rather await the answer. */
@@ -104,7 +106,7 @@ export class HttpService {
 
   private sendDirectly<T>(method: string, address: string, body: object | null = null): Observable<T> {
     return defer(() => {
-      const call: ServiceCall = { entry: directEntry, request: '', signOuts: this.profiles.signOuts };
+      const call: ServiceCall = { entry: directEntry, signOuts: this.profiles.signOuts };
       return this.send(method, address, body, call).pipe(map((answer) => answer.body as T));
     });
   }
@@ -115,12 +117,13 @@ export class HttpService {
     body: object | string | null,
     call: ServiceCall,
   ): Observable<HttpResponse<unknown>> {
-    const request = new HttpRequest<unknown>(method, address, body, {
-      context: new HttpContext().set(SERVICE_CALL, call),
-      // Everything else is parsed here: Angular would take an answer in XML for a failure.
-      responseType: call.entry.returnType === 'blob' ? 'blob' : 'text',
-      timeout,
-    });
+    const context = new HttpContext().set(SERVICE_CALL, call);
+    const request =
+      call.entry.returnType === 'blob'
+        ? // A document may need its time.
+          new HttpRequest<unknown>(method, address, body, { context, responseType: 'blob' })
+        : // Parsed here: Angular would take an answer in XML for a failure.
+          new HttpRequest<unknown>(method, address, body, { context, responseType: 'text', timeout });
     return this.http.request(request).pipe(filter((event) => event instanceof HttpResponse));
   }
 

@@ -18,7 +18,7 @@ describe('the headers of a request', () => {
     [{ serviceType: 'compliance', returnType: 'text' }, bearer],
     [{ serviceType: 'sso' }, { 'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8' }],
     [
-      { returnType: 'text', appendRequestHeaders: { 'correlation-id': '7', other: '' } },
+      { returnType: 'text', appendRequestHeaders: { 'correlation-id': '7', Authorization: '' } },
       { ...bearer, 'correlation-id': '7' },
     ],
   ])('for %j', (changes, headers) => {

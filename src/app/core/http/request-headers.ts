@@ -30,6 +30,9 @@ export function requestHeaders(
     }
     if (family.sendsJson && !isXml && !isRaw) headers['Content-Type'] = 'application/json';
   }
-  const all = Object.entries({ ...headers, ...entry.appendRequestHeaders });
-  return Object.fromEntries(all.filter((header): header is [string, string] => !!header[1]));
+  return { ...withoutEmpty(headers), ...withoutEmpty(entry.appendRequestHeaders ?? {}) };
+}
+
+function withoutEmpty(headers: Record<string, string | undefined>): Record<string, string> {
+  return Object.fromEntries(Object.entries(headers).filter((header): header is [string, string] => !!header[1]));
 }

@@ -5,15 +5,16 @@ import { CallFailure } from './failures';
 /** One request with everything that its answer will need: no answer ever meets another request's callbacks. */
 export interface ServiceCall {
   readonly entry: HttpServiceConfig;
-  readonly request: object | string;
   readonly invokeCallback?: (value: unknown) => void;
   readonly invokeErrorCallback?: (failure: CallFailure) => void;
   /** How many sign-outs there had been when it began: after another one its answer belongs to nobody. */
   readonly signOuts: number;
+  /** Nobody waits for its answer any more. */
+  isAbandoned?: boolean;
 }
 
 /** A request without a call passes the interceptor as it is. */
 export const SERVICE_CALL = new HttpContextToken<ServiceCall | null>(() => null);
 
-/** In a dead spot nobody waits longer than this, in milliseconds. */
-export const timeout = 60_000;
+/** In a dead spot no request takes longer than this, in milliseconds. */
+export const timeout = 120_000;

@@ -19,8 +19,12 @@ export class LoginProfileService {
   private readonly events = inject(EventsService);
 
   private readonly userProfile = signal<Partial<UserProfile>>({});
+  private signOutsSoFar = 0;
+
   /** Grows with every sign-out, so that whatever was begun before can tell that it comes too late. */
-  signOuts = 0;
+  get signOuts(): number {
+    return this.signOutsSoFar;
+  }
 
   /** The profile in memory; empty when nobody is signed in. To change it, store a changed copy. */
   getLoginUserProfile(): Partial<UserProfile> {
@@ -29,7 +33,7 @@ export class LoginProfileService {
 
   /** Replaces the profile in memory only; sign-out sets the empty one. */
   setLoginUserProfile(profile: Partial<UserProfile>): void {
-    if (!profile.userId) this.signOuts++;
+    if (!profile.userId) this.signOutsSoFar++;
     this.userProfile.set(profile);
   }
 

@@ -99,7 +99,7 @@ describe('Arrivals', () => {
   it('enters the page in view once more', async () => {
     await arrivals.open('/a', { id: 1 });
     await entries(1);
-    await arrivals.open('/a', { id: 2 }, 'root');
+    expect(await arrivals.open('/a', { id: 2 }, 'root')).toBe(true);
     await arrivals.open('/menu/child', { id: 3 });
     await entries(3);
     await arrivals.open('/menu/child', { id: 4 });
@@ -110,6 +110,15 @@ describe('Arrivals', () => {
       ['Child', { id: 3 }],
       ['Child', { id: 4 }],
     ]);
+  });
+
+  it('leaves the way back alone when the page is in view already', async () => {
+    await arrivals.open('/a');
+    await entries(1);
+    await arrivals.open('/a', {}, 'root');
+    await TestBed.inject(Router).navigateByUrl('/b');
+    await entries(3);
+    expect(await nav.pop()).toBe(true);
   });
 
   it('gives each of two pages its own when the second move ends before the first page enters', async () => {

@@ -44,6 +44,8 @@ export class Arrivals {
   /** The records arrive as they are, not as copies. 'root' empties the stack, 'back' returns to a page that is in it. */
   open(url: string, records?: object, how: 'forward' | 'root' | 'back' = 'forward'): Promise<boolean> {
     const opened = this.router.navigateByUrl(url, { info: records });
+    // Over already: the page is in view, and was entered once more.
+    if (!this.router.currentNavigation()) return Promise.resolve(true);
     // Not earlier: a move that this one cuts off resets the direction.
     this.nav.setDirection(how);
     return opened;

@@ -131,6 +131,7 @@ export class UiHelperService {
   /** Signs the user out after a service error. The login page then offers no e-mail address and shows no message. */
   autoLogout({ errorCode, longMessage }: { errorCode: string; longMessage: string }): void {
     this.analytics.trackSuccessEvent('autoLogout', { status: 'auto_logout', errorCode, reason: longMessage });
+    this.hideLoading();
     this.storage.removeItems(['user_id']);
     this.profiles.endSession();
     void this.arrivals.open('/login', undefined, 'root');
