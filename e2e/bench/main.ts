@@ -4,7 +4,9 @@ import { appConfig } from '../../src/app/app.config';
 import { ServiceCatalogue } from '../../src/app/core/catalogue/service-catalogue';
 import { HttpController } from '../../src/app/core/http/http-controller';
 import { HttpService } from '../../src/app/core/http/http.service';
+import { Messages } from '../../src/app/core/messages/messages';
 import { StorageService } from '../../src/app/core/storage/storage.service';
+import { LoginStateLoadingService } from '../../src/app/core/ui/login-state-loading.service';
 
 /** The app with its services laid open, for tests of what no screen shows by itself. */
 void bootstrapApplication(AppComponent, appConfig).then(({ injector }) => {
@@ -12,6 +14,8 @@ void bootstrapApplication(AppComponent, appConfig).then(({ injector }) => {
     http: injector.get(HttpService),
     controller: injector.get(HttpController),
     storage: injector.get(StorageService),
+    messages: injector.get(Messages),
+    covers: injector.get(LoginStateLoadingService),
     catalogue: ServiceCatalogue,
   };
   Object.assign(window, { bench });
@@ -21,5 +25,7 @@ export interface Bench {
   http: HttpService;
   controller: HttpController;
   storage: StorageService;
+  messages: Messages;
+  covers: LoginStateLoadingService;
   catalogue: typeof ServiceCatalogue;
 }

@@ -30,6 +30,7 @@ export const settings = {
   contactUsPhoneNumber: '800-555-0100',
   diamondPreferredSupportNumber: '800-555-0101',
   supportEmail: 'support@sentrova.example',
+  mobileSupportEmail: 'mobile-support@sentrova.example',
   cmsSupportEmail: 'credentialing@sentrova.example',
 
   mobileSupportWebUrl: 'https://www.sentrova.example/support',

@@ -3,8 +3,8 @@ import { Service } from '@angular/core';
 /** The phone's own mail app. */
 @Service()
 export class Mail {
-  /** A new mail with its recipient filled in. */
-  compose(to: string): void {
-    location.href = `mailto:${to}`;
+  /** A new mail with its recipient and subject filled in. */
+  compose(to: string, subject = ''): void {
+    location.href = `mailto:${to}` + (subject && `?subject=${encodeURIComponent(subject)}`);
   }
 }

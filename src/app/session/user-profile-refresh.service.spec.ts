@@ -4,6 +4,7 @@ import { CallFailure } from '../core/http/failures';
 import { CallEnd, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UserProfile } from '../core/profile/user-profile';
+import { LoginStateLoadingService } from '../core/ui/login-state-loading.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { UserProfileRefreshService } from './user-profile-refresh.service';
 
@@ -29,6 +30,7 @@ describe('UserProfileRefreshService', () => {
       providers: [
         { provide: HttpService, useValue: { invokeService } },
         { provide: UiHelperService, useValue: ui },
+        { provide: LoginStateLoadingService, useValue: { hideLoginStateLoading: () => steps.push('no cover') } },
       ],
     });
     TestBed.inject(EventsService).subscribe('userProfile:ErrorCb', () => steps.push('told'));
@@ -58,6 +60,6 @@ describe('UserProfileRefreshService', () => {
   ])('does not go on after %s', async (_, answered, seen) => {
     answer = answered;
     await service.authSvUserProfileCC('ann@a.example', () => steps.push('went on'), false);
-    expect(steps.slice(1)).toEqual(['no loader', ...seen]);
+    expect(steps.slice(1)).toEqual(['no cover', 'no loader', ...seen]);
   });
 });

@@ -9,6 +9,7 @@ import { LocalizationService } from '../core/localization/localization.service';
 import { ErrorConstants } from '../core/messages/error-constants';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UserProfile } from '../core/profile/user-profile';
+import { LoginStateLoadingService } from '../core/ui/login-state-loading.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 
 /** Asks the server for the signed-in user's profile. */
@@ -20,6 +21,7 @@ export class UserProfileRefreshService {
   private readonly events = inject(EventsService);
   private readonly texts = inject(LocalizationService);
   private readonly ui = inject(UiHelperService);
+  private readonly covers = inject(LoginStateLoadingService);
 
   /** Only asks: what comes back is not stored. `loader` says what the user sees meanwhile; without it, nothing. */
   requestProfile(
@@ -56,14 +58,19 @@ export class UserProfileRefreshService {
     if (!fetched) return undefined;
     const stored = await this.profiles.setUserProfileStorage(fetched).catch(() => undefined);
     if (stored) onStored?.(stored);
-    else this.ui.hideLoading();
+    else this.uncover();
     return stored;
   }
 
   private failed(error: ResponseErrorItem): void {
-    this.ui.hideLoading();
+    this.uncover();
     this.events.publish('userProfile:ErrorCb', error);
     if (isSessionOver(error)) this.ui.autoLogout(error);
     else this.ui.showAlert(this.errors.handleError(error.errorCode) || error.longMessage);
+  }
+
+  private uncover(): void {
+    this.covers.hideLoginStateLoading();
+    this.ui.hideLoading();
   }
 }

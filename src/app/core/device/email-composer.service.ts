@@ -7,8 +7,8 @@ export class EmailComposerService {
   private readonly mail = inject(Mail);
   private readonly events = inject(EventsService);
 
-  launchEmailComposer(to: string): void {
+  launchEmailComposer(to: string, subject?: string): void {
     this.events.publish('user:dependantAppOpened', true);
-    this.mail.compose(to);
+    this.mail.compose(to, subject);
   }
 }

@@ -6,6 +6,7 @@ import { AnalyticsService } from '../analytics/analytics.service';
 import { LoginProfileService } from '../profile/login-profile.service';
 import { StorageService } from '../storage/storage.service';
 import { Arrivals } from '../ui/arrivals';
+import { LoginStateLoadingService } from '../ui/login-state-loading.service';
 import { UiHelperService } from '../ui/ui-helper.service';
 import { Answer, checkAutoLogoutErrorExist, isAccessTokenExpired, readAnswer } from './answers';
 import { familyOf } from './families';
@@ -30,6 +31,7 @@ export class AuthInterceptor {
   private readonly profiles = inject(LoginProfileService);
   private readonly storage = inject(StorageService);
   private readonly arrivals = inject(Arrivals);
+  private readonly covers = inject(LoginStateLoadingService);
 
   private refreshing: { token: string; done: Promise<boolean> } | undefined;
   private isLeaving = false;
@@ -171,6 +173,7 @@ export class AuthInterceptor {
     if (this.isLeaving) return;
     this.isLeaving = true;
     this.analytics.trackRequestEvent('systemAutoLogout', { errorCode });
+    this.covers.hideLoginStateLoading();
     this.ui.showLoading({ message: 'Please Wait...', dismissOnPageChange: true });
     this.profiles.endSession();
     setTimeout(() => {

@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
-import type { AlertOptions } from '@ionic/angular';
 import { environment } from '../../../environments/environment';
 import { AnalyticsService } from '../analytics/analytics.service';
 import { LocalizationService } from '../localization/localization.service';
+import { Messages } from '../messages/messages';
 import { LoginProfileService } from '../profile/login-profile.service';
 import { Arrivals } from '../ui/arrivals';
 import { UiHelperService } from '../ui/ui-helper.service';
@@ -22,6 +22,7 @@ export class HttpController {
   private readonly analytics = inject(AnalyticsService);
   private readonly profiles = inject(LoginProfileService);
   private readonly arrivals = inject(Arrivals);
+  private readonly messages = inject(Messages);
 
   private held: { tokens: HeaderTokenDetails; signOuts: number } | undefined;
 
@@ -90,26 +91,22 @@ export class HttpController {
     const error = this.analytics.truncateParamValue(detail);
     this.analytics.trackRequestEvent('Digital_Print_Service_Failure', { error });
     if (detail.startsWith("You must proceed to the provider's designated checkpoint")) {
-      this.ui.showConfirmAlert({ ...this.badgeAlert(detail), buttons: [this.texts.getValue('common.ok')] });
+      this.ui.showConfirmAlert({
+        header: this.texts.getValue('geoVisit.label.digitalBadge'),
+        message: detail,
+        backdropDismiss: false,
+        buttons: [this.texts.getValue('common.ok')],
+      });
     } else {
       await this.badgeDeniedAlert(detail.replace(/^Prevent-/, ''), call);
     }
   }
 
   private async badgeDeniedAlert(text: string, call: ServiceCall): Promise<void> {
-    await new Promise<void>((resolve) =>
-      this.ui.showConfirmAlert({
-        ...this.badgeAlert(text),
-        buttons: [{ text: this.texts.getValue('common.ok'), handler: () => resolve() }],
-      }),
-    );
+    await this.messages.openMessage('BADGE_DENIED_MESSGAE', { badgeDeniedMessage: text });
     if (this.isOver(call)) return;
     call.invokeErrorCallback?.(text);
     this.openAccounts();
-  }
-
-  private badgeAlert(message: string): AlertOptions {
-    return { header: this.texts.getValue('geoVisit.label.digitalBadge'), message, backdropDismiss: false };
   }
 
   /** Nobody knows whether the order went through. */

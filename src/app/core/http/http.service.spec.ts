@@ -8,14 +8,16 @@ import {
 } from '@angular/common/http';
 import { ErrorHandler, inject } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import type { AlertButton, AlertOptions } from '@ionic/angular';
+import type { AlertOptions } from '@ionic/angular';
 import { firstValueFrom, from, lastValueFrom, mergeMap, of, Subject, throwError } from 'rxjs';
 import { AnalyticsService } from '../analytics/analytics.service';
 import { HttpServiceConfig } from '../catalogue/http-service-config';
 import { ServiceCatalogue } from '../catalogue/service-catalogue';
+import { Messages } from '../messages/messages';
 import { LoginProfileService } from '../profile/login-profile.service';
 import { StorageService } from '../storage/storage.service';
 import { Arrivals } from '../ui/arrivals';
+import { LoginStateLoadingService } from '../ui/login-state-loading.service';
 import { UiHelperService } from '../ui/ui-helper.service';
 import { AuthInterceptor } from './auth.interceptor';
 import { CallFailure, failureDetail } from './failures';
@@ -57,6 +59,7 @@ describe('HttpService', () => {
   /** What the user saw, in its order. */
   let shown: string[];
   let alert: AlertOptions;
+  let closeMessage: () => void;
   let events: Record<string, object>;
 
   beforeEach(() => {
@@ -101,6 +104,10 @@ describe('HttpService', () => {
     const arrivals = {
       open: (url: string, records: object) => Promise.resolve(shown.push(`${url} ${JSON.stringify(records)}`)),
     };
+    const openMessage = (code: string, parameters: object) => {
+      shown.push(`${code} ${JSON.stringify(parameters)}`);
+      return new Promise<void>((resolve) => (closeMessage = resolve));
+    };
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(
@@ -110,6 +117,8 @@ describe('HttpService', () => {
         { provide: StorageService, useValue: storage },
         { provide: AnalyticsService, useValue: analytics },
         { provide: Arrivals, useValue: arrivals },
+        { provide: Messages, useValue: { openMessage } },
+        { provide: LoginStateLoadingService, useValue: { hideLoginStateLoading: () => shown.push('no cover') } },
       ],
     });
     http = TestBed.inject(HttpService);
@@ -244,9 +253,10 @@ describe('HttpService', () => {
     it('says why, then tells the caller and opens the accounts', async () => {
       answer = () => failure(400, { detail: 'Prevent-Your vaccination has expired.' });
       const ended = http.call(badge, {});
-      await vi.waitFor(() => expect(alert.message).toBe('Your vaccination has expired.'));
+      const message = 'BADGE_DENIED_MESSGAE {"badgeDeniedMessage":"Your vaccination has expired."}';
+      await vi.waitFor(() => expect(shown.at(-1)).toBe(message));
       shown = [];
-      void (alert.buttons![0] as AlertButton).handler!(undefined);
+      closeMessage();
       expect(await ended).toEqual({ end: 'refused', failure: 'Your vaccination has expired.' });
       expect(shown).toEqual(['/supplier-menu/accounts {"refreshPage":true}']);
     });
@@ -344,7 +354,7 @@ describe('HttpService', () => {
       answer = () => failure(401, refusal);
       expect(await http.call(legacy, '')).toEqual({ end: 'signedOut' });
       expect(events['authParseError']).toHaveProperty('error_description', 'Invalid refresh token: ');
-      expect(shown).toEqual(['loader: Please Wait...']);
+      expect(shown).toEqual(['no cover', 'loader: Please Wait...']);
       vi.advanceTimersByTime(1000);
       expect(shown.at(-1)).toBe('/login {"errorCode":"SSO_REF_TOK_EXP","autoLogOut":false}');
     });
@@ -406,7 +416,7 @@ describe('HttpService', () => {
       ]);
       vi.advanceTimersByTime(1000);
       const login = '/login {"errorCode":"8252","autoLogOut":false}';
-      expect(shown).toEqual(['loader: Please Wait...', 'no loader', login]);
+      expect(shown).toEqual(['no cover', 'loader: Please Wait...', 'no loader', login]);
     });
   });
 

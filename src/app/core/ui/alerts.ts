@@ -3,6 +3,7 @@ import type { AlertOptions, ToastOptions } from '@ionic/angular';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { BackKey } from '../../platform/back-key';
+import { outsideLink } from './outside-link';
 
 /** Alerts and toasts. */
 @Service()
@@ -28,11 +29,8 @@ export class Alerts {
     await toast.present();
   }
 
-  /** A link in a message would put its page in the app's place. */
   private async followLink(tap: Event): Promise<void> {
-    const link = (tap.target as Element).closest<HTMLAnchorElement>('a[href]');
-    if (!link || ['tel:', 'mailto:'].includes(link.protocol)) return;
-    tap.preventDefault();
-    (await this.browser()).launchBrowser(link.href);
+    const address = outsideLink(tap);
+    if (address) (await this.browser()).launchBrowser(address);
   }
 }

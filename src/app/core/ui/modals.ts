@@ -18,20 +18,25 @@ export class Modals {
   private readonly controller = inject(ModalController);
   private readonly backKey = inject(BackKey);
 
+  private lastCreated: Promise<unknown> = Promise.resolve();
+
   /** Resolves with the modal's result when it has closed. */
   async open<R>(page: LazyPage, inputs: object, cssClass?: string): Promise<R | undefined> {
     return shown<R>(await this.create(page, inputs, { cssClass }));
   }
 
-  /** A modal that neither the backdrop nor the back key closes. `close` also works while it is being created. */
-  openBlockingModal<R>(page: LazyPage, inputs: object = {}, cssClass?: string): BlockingModal<R> {
+  /**
+   * A modal that neither the backdrop nor the back key closes. `close` also works while it is being created. Without
+   * animation it covers the screen at once.
+   */
+  openBlockingModal<R>(page: LazyPage, inputs: object = {}, cssClass?: string, animated = true): BlockingModal<R> {
     let modal: HTMLIonModalElement | undefined;
     let closedEarly: { result?: R } | undefined;
 
     const show = async (): Promise<R | undefined> => {
       const release = this.backKey.hold();
       try {
-        modal = await this.create(page, inputs, { cssClass, backdropDismiss: false });
+        modal = await this.create(page, inputs, { cssClass, animated, backdropDismiss: false });
         if (!closedEarly) return await shown<R>(modal);
         modal.remove();
         return closedEarly.result;
@@ -53,9 +58,22 @@ export class Modals {
     return { closed, close };
   }
 
-  private async create(page: LazyPage, inputs: object, options: Partial<ModalOptions>): Promise<HTMLIonModalElement> {
-    return this.controller.create({ ...options, component: await page(), componentProps: { ...inputs } });
+  /** One after another: modals lie upon each other in the order in which they were asked for. */
+  private create(page: LazyPage, inputs: object, options: Partial<ModalOptions>): Promise<HTMLIonModalElement> {
+    const created = Promise.all([page(), this.lastCreated]).then(([component]) =>
+      this.controller.create({ ...options, component, componentProps: { ...inputs } }),
+    );
+    this.lastCreated = created.then(nameByTitle, () => undefined);
+    return created;
   }
+}
+
+/** A screen reader calls a modal by its title, which is known once its page is in it. */
+function nameByTitle(modal: HTMLIonModalElement): void {
+  modal.addEventListener('willPresent', () => {
+    const title = modal.querySelector('ion-title')?.textContent?.trim();
+    modal.shadowRoot?.querySelector('[role=dialog]')?.setAttribute('aria-label', title || 'Message');
+  });
 }
 
 /** Brings a modal or popover on screen and resolves with its result when it has gone. */

@@ -5,6 +5,7 @@ import { Device } from '../../platform/device';
 import { Network } from '../../platform/network';
 import { AnalyticsService } from '../analytics/analytics.service';
 import { LocalizationService } from '../localization/localization.service';
+import { MessageCode, Messages } from '../messages/messages';
 import { LoginProfileService } from '../profile/login-profile.service';
 import { StorageService } from '../storage/storage.service';
 import { badgingDateAndTime, isoDay } from '../time/date-formats';
@@ -20,6 +21,7 @@ export class UiHelperService {
   private readonly alerts = injectAsync(() => import('./alerts').then((m) => m.Alerts));
   private readonly loader = inject(Loader);
   private readonly modals = inject(Modals);
+  private readonly messages = inject(Messages);
   private readonly popovers = inject(Popovers);
   private readonly arrivals = inject(Arrivals);
   private readonly device = inject(Device);
@@ -69,6 +71,12 @@ export class UiHelperService {
     setTimeout(() => void this.loader.hide(), delay);
   }
 
+  /** A message that needs nothing but its code. The callback is for who wants a new password. */
+  openModal(errorCode: MessageCode, onForgotPassword?: (errorCode: MessageCode) => void): void {
+    void this.messages.openMessage(errorCode).then((result) => {
+      if (errorCode === 'SSOP_004' && result && 'goto' in result && result.goto === 'fp') onForgotPassword?.(errorCode);
+    });
+  }
   /** The callback is called only when the modal closes with a result. */
   openModalPages<R>(page: LazyPage, inputs: object = {}, onResult?: (result: R) => void, cssClass?: string): void {
     void this.modals.open<R>(page, inputs, cssClass).then((result) => result !== undefined && onResult?.(result));

@@ -25,9 +25,12 @@ import { EmailComposerService } from '../../core/device/email-composer.service';
 import { ExternalBrowserService } from '../../core/device/external-browser.service';
 import { InAppBrowserService } from '../../core/device/in-app-browser.service';
 import { TouchIdService } from '../../core/device/touch-id.service';
+import { MessageCode, Messages } from '../../core/messages/messages';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { Modals } from '../../core/ui/modals';
+import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { PricingService } from '../../session/pricing.service';
+import { sampleCourse, sampleMessages } from './sample-messages';
 
 /** Every part of the look on one page, to be compared and tried by hand. */
 @Component({
@@ -55,7 +58,9 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 })
 export class SamplesPage {
   private readonly ui = inject(UiHelperService);
-  private readonly modals = inject(Modals);
+  private readonly messages = inject(Messages);
+  private readonly covers = inject(LoginStateLoadingService);
+  private readonly pricing = inject(PricingService);
   private readonly profiles = inject(LoginProfileService);
   private readonly camera = inject(CameraService);
   private readonly dialer = inject(CallNumberService);
@@ -74,6 +79,24 @@ export class SamplesPage {
     { name: "The system's browser view", use: () => this.browser.launchBrowser(location.origin) },
     { name: 'Face or finger', use: () => this.touchId.show((result) => this.say(`Answer: ${result}`)) },
   ];
+
+  /** Closed by the app alone, here after three seconds. */
+  protected readonly coverings = [
+    {
+      name: 'Loading the profile',
+      show: () => this.covers.showLoginStateLoading(),
+      hide: () => this.covers.hideLoginStateLoading(),
+    },
+    { name: 'Locked', show: () => this.covers.showTouchIdLoading(), hide: () => this.covers.hideTouchIdLoading() },
+    ...[`${location.origin}/login`, ''].map((maintenanceUrl) => ({
+      name: maintenanceUrl ? "Maintenance, the operator's page" : 'Maintenance',
+      show: () => this.covers.showMaintenancePopup({ maintenanceUrl }),
+      hide: () => this.covers.hideMaintenancePopup(),
+    })),
+  ];
+  protected readonly messageCodes = (Object.keys(sampleMessages) as MessageCode[]).filter(
+    (code) => !['USER_PROFILE_LOADING', 'TOUCH_ID_LOADING'].includes(code),
+  );
 
   constructor() {
     addIcons({ alarmOutline, checkmarkCircle, closeCircle, locationOutline, timeOutline });
@@ -105,10 +128,14 @@ export class SamplesPage {
     this.ui.showTooltipPopover(tap, { tooltipData: 'This document is being verified by the hospital.' }, 'top');
   }
 
-  /** Closes by itself after three seconds: neither the backdrop nor the back key does. */
-  protected cover(): void {
-    const page = () => import('../pending/pending.page').then((m) => m.PendingPage);
-    const modal = this.modals.openBlockingModal(page);
-    setTimeout(() => void modal.close(), 3000);
+  protected cover({ show, hide }: { show: () => void; hide: () => void }): void {
+    show();
+    setTimeout(hide, 3000);
+  }
+
+  protected async message(code: MessageCode): Promise<void> {
+    this.pricing.selectedCourse = code.includes('COURSE') ? sampleCourse : null;
+    const result = await this.messages.openMessage(code, sampleMessages[code]);
+    this.say(`Answer: ${JSON.stringify(result) ?? 'none'}`);
   }
 }

@@ -1,0 +1,67 @@
+import type { MessageCode } from '../src/app/core/messages/messages';
+import { sampleMessages } from '../src/app/shell/samples/sample-messages';
+import { expect, expectAccessible, picture, test } from './app';
+import type { Bench } from './bench/main';
+
+declare const bench: Bench;
+
+test.use({ build: '.cache/bench' });
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/supplier-menu/accounts');
+  await page.waitForFunction('window.bench');
+});
+
+for (const [code, title, button] of [
+  ['SSOP_003', 'Frozen Profile', 'Customer Care'],
+  ['COMPLIANCE_STATUS_SUCCESS_MESSAGE', 'Message', 'Ok'],
+  ['5142', 'Message', 'Click here'],
+  ['SYSTEM_MESSAGES', "What's New", 'Continue'],
+  ['COURSE_PAYMENT_SUCCESS', 'Payment Received', 'Launch Course Now'],
+] satisfies [MessageCode, string, string][]) {
+  test(`the message ${code} can be read and answered`, async ({ page }) => {
+    const message = { code, parameters: sampleMessages[code] };
+    await page.evaluate(({ code, parameters }) => void bench.messages.openMessage(code, parameters), message);
+    await expect(page.getByRole('dialog', { name: title })).toBeVisible();
+    await expect(page.getByRole('button', { name: button })).toBeInViewport({ ratio: 1 });
+    await expectAccessible(page);
+    await picture(page, `message-${code}`);
+  });
+}
+
+test('covers come and go whatever the order', async ({ page }) => {
+  const covers = page.locator('ion-modal');
+  await page.evaluate(() => {
+    bench.covers.showTouchIdLoading();
+    bench.covers.showLoginStateLoading();
+    bench.covers.hideTouchIdLoading();
+  });
+  await expect(page.getByText('Please wait while we load your profile.')).toBeVisible();
+  await expect(covers).toHaveCount(1);
+  await page.keyboard.press('Escape');
+  await page.evaluate(() => {
+    bench.covers.hideLoginStateLoading();
+    bench.covers.showLoginStateLoading();
+    bench.covers.hideLoginStateLoading();
+  });
+  await expect(covers).toHaveCount(0);
+  await expect(page).toHaveURL(/accounts$/);
+});
+
+test("maintenance shows the operator's page, or says so itself", async ({ page, backEnd }) => {
+  const maintain = (maintenanceUrl: string) =>
+    page.evaluate((maintenanceUrl) => {
+      bench.covers.hideMaintenancePopup();
+      bench.covers.showMaintenancePopup({ maintenanceUrl });
+    }, maintenanceUrl);
+  backEnd.reply('/down', { body: '<h1>Back at noon</h1>', headers: { 'content-type': 'text/html' } });
+  await maintain('https://www.sentrova.example/down');
+  await expect(page.frameLocator('iframe').getByText('Back at noon')).toBeVisible();
+  await picture(page, 'maintenance-page');
+
+  backEnd.reply('/down', { status: 404, body: 'Not found' });
+  await maintain('https://www.sentrova.example/down');
+  await expect(page.getByText('Maintenance Notice')).toBeVisible();
+  await expectAccessible(page);
+  await picture(page, 'maintenance-notice');
+});

@@ -1,0 +1,89 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../analytics/analytics.service';
+import { EventsService } from '../events/events.service';
+import { MessageCode, messageModal } from '../messages/messages';
+import { BlockingModal, LazyPage, Modals } from './modals';
+
+const maintenancePage: LazyPage = () =>
+  import('./maintenance-modal/maintenance-modal.component').then((m) => m.MaintenanceModalComponent);
+
+/** The covers over the app while it signs in or the service is down. None has a button: who shows it also hides it. */
+@Service()
+export class LoginStateLoadingService {
+  private readonly modals = inject(Modals);
+  private readonly events = inject(EventsService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** The last of its kind, also when it has gone. */
+  userProfileLoading: BlockingModal<void> | undefined;
+  private isModalOpen = false;
+  private loaderStartTime = 0;
+
+  private maintenanceModal: BlockingModal<void> | undefined;
+  private isMaintenanceModalOpen = false;
+
+  private touchIdLoading: BlockingModal<void> | undefined;
+
+  showLoginStateLoading(): void {
+    if (this.isModalOpen) return;
+    this.isModalOpen = true;
+    this.loaderStartTime = Date.now();
+    this.userProfileLoading = this.cover('USER_PROFILE_LOADING', 'userProfile-modal-class');
+    this.tellBusy();
+  }
+
+  hideLoginStateLoading(): void {
+    if (!this.userProfileLoading) return;
+    if (this.isModalOpen) this.reportDuration();
+    this.isModalOpen = false;
+    void this.userProfileLoading.close();
+    this.tellBusy();
+  }
+
+  /** What it shows stays, whatever address a later call brings. */
+  showMaintenancePopup({ maintenanceUrl = '' }: { maintenanceUrl?: string }): void {
+    if (this.isMaintenanceModalOpen) return;
+    this.isMaintenanceModalOpen = true;
+    const inputs = { maintenanceUrl };
+    this.maintenanceModal = this.modals.openBlockingModal(maintenancePage, inputs, 'userProfile-modal-class', false);
+    this.tellBusy();
+  }
+
+  hideMaintenancePopup(): void {
+    if (!this.maintenanceModal) return;
+    this.isMaintenanceModalOpen = false;
+    void this.maintenanceModal.close();
+    this.tellBusy();
+  }
+
+  /** Lies under the prompt for the passcode, and hides the login page. */
+  showTouchIdLoading(): void {
+    this.touchIdLoading ??= this.cover('TOUCH_ID_LOADING', 'touchId-modal-class');
+  }
+
+  hideTouchIdLoading(): void {
+    void this.touchIdLoading?.close();
+    this.touchIdLoading = undefined;
+  }
+
+  private cover(errorCode: MessageCode, cssClass: string): BlockingModal<void> {
+    return this.modals.openBlockingModal(messageModal, { errorCode }, cssClass, false);
+  }
+
+  /** Coming back to the app starts nothing new while it is covered. */
+  private tellBusy(): void {
+    this.events.publish('user:isFetchingUserProfileData', this.isModalOpen || this.isMaintenanceModalOpen);
+  }
+
+  private reportDuration(): void {
+    const { loaderStartTime } = this;
+    const loaderEndTime = Date.now();
+    this.analytics.trackRequestEvent('initialLoadingDuration', {
+      action: 'initialLoadingDuration',
+      category: 'initializeApp',
+      loaderStartTime,
+      loaderEndTime,
+      averageDuration: (loaderEndTime - loaderStartTime) / 1000,
+    });
+  }
+}

@@ -1,0 +1,39 @@
+import { Component, inject, input, OnInit, signal } from '@angular/core';
+import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { OutsidePage } from '../../../platform/outside-page';
+import { AnalyticsService } from '../../analytics/analytics.service';
+import { L10nPipe } from '../../localization/l10n.pipe';
+import { BrandHeaderComponent } from '../brand-header/brand-header.component';
+
+/** Covers the app while the service is down: the operator's notice page, or a notice of the app's own. */
+@Component({
+  selector: 'app-maintenance-modal',
+  imports: [BrandHeaderComponent, IonSpinner, L10nPipe],
+  templateUrl: './maintenance-modal.component.html',
+  styleUrl: './maintenance-modal.component.scss',
+})
+export class MaintenanceModalComponent implements OnInit {
+  private readonly page = inject(OutsidePage);
+  private readonly sanitizer = inject(DomSanitizer);
+  private readonly analytics = inject(AnalyticsService);
+
+  readonly maintenanceUrl = input('');
+
+  protected readonly iframeUrl = signal<SafeResourceUrl | undefined>(undefined);
+  protected readonly isURLLoading = signal(true);
+  protected readonly isTargetUrlLoadError = signal(false);
+
+  ngOnInit(): void {
+    this.analytics.trackPageView('MaintenanceModal');
+    void this.open(this.maintenanceUrl()).catch(() => this.isTargetUrlLoadError.set(true));
+  }
+
+  /** A frame doesn't tell when its page is missing, so the page is asked for beside it. */
+  private async open(url: string): Promise<void> {
+    // Anything but a web page could run as a script of the app.
+    if (!/^https?:$/.test(new URL(url).protocol)) throw new Error('Not a web page');
+    this.iframeUrl.set(this.sanitizer.bypassSecurityTrustResourceUrl(url));
+    if (!(await this.page.read(url))) throw new Error('The page is empty');
+  }
+}

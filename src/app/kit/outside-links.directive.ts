@@ -1,0 +1,14 @@
+import { Directive, inject } from '@angular/core';
+import { ExternalBrowserService } from '../core/device/external-browser.service';
+import { outsideLink } from '../core/ui/outside-link';
+
+/** On markup from a server: opens its links in the system's browser view. */
+@Directive({ selector: '[appOutsideLinks]', host: { '(click)': 'handleClick($event)' } })
+export class OutsideLinksDirective {
+  private readonly browser = inject(ExternalBrowserService);
+
+  protected handleClick(tap: Event): void {
+    const address = outsideLink(tap);
+    if (address) this.browser.launchBrowser(address);
+  }
+}

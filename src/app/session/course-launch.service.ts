@@ -1,0 +1,91 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { ExternalBrowserService } from '../core/device/external-browser.service';
+import { EventsService } from '../core/events/events.service';
+import { CommonService } from '../core/http/common.service';
+import { CallFailure, failureDetail, failureParams } from '../core/http/failures';
+import { HttpService } from '../core/http/http.service';
+import { LocalizationService } from '../core/localization/localization.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { PricingService } from './pricing.service';
+import { TrainingCourse } from './training-course';
+
+type LaunchEnd = 'opened' | 'declined' | 'failed';
+
+/** Opens a course that the user has bought, on the training partner's site. */
+@Service()
+export class CourseLaunchService {
+  private readonly http = inject(HttpService);
+  private readonly query = inject(CommonService);
+  private readonly browser = inject(ExternalBrowserService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly pricing = inject(PricingService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly events = inject(EventsService);
+  private readonly texts = inject(LocalizationService);
+  private readonly ui = inject(UiHelperService);
+
+  private launching: Promise<LaunchEnd> | undefined;
+
+  /**
+   * Asks first: the partner gets the user's name, and the days to finish the course begin to run. A second tap shares
+   * the first one's question.
+   */
+  launch(course: TrainingCourse): Promise<LaunchEnd> {
+    this.launching ??= this.askAndOpen(course).finally(() => (this.launching = undefined));
+    return this.launching;
+  }
+
+  private async askAndOpen(course: TrainingCourse): Promise<LaunchEnd> {
+    // The question has links that lead out of the app.
+    this.events.publish('supplier:openHyperlink', true);
+    const agreed = await this.hasConsent(course);
+    this.events.publish('supplier:openHyperlink', false);
+    if (!agreed) return 'declined';
+    return (await this.open(course)) ? 'opened' : 'failed';
+  }
+
+  private hasConsent(course: TrainingCourse): Promise<boolean> {
+    return new Promise((resolve) =>
+      this.ui.showConfirmAlert({
+        header: course.name,
+        message: this.profiles.getCourseAdditionalInformationMessage(course),
+        backdropDismiss: false,
+        cssClass: 'extras-launch-course-confirmation-popup',
+        buttons: [
+          { text: this.texts.getValue('common.cancel'), handler: () => resolve(false) },
+          { text: 'Confirm', handler: () => resolve(true) },
+        ],
+      }),
+    );
+  }
+
+  private async open({ featureOid, previousCertDownloadable }: TrainingCourse): Promise<boolean> {
+    const { oid: userOid, userId, firstName, lastName } = this.profiles.getLoginUserProfile();
+    this.track('Extras_GetCourseUrl', { featureOid, userId, userOid, previousCertDownloadable });
+    const query = { userOid, userName: `${firstName},${lastName}`, featureOid, launchSource: 'MYCREDENTIAL' };
+    const answer = await this.http.call<{ launchUrl?: string } | null>(
+      ServiceCatalogue.SUPPLIER_EXTRAS_CONFIG.GET_COURSESURL,
+      this.query.updateObjectToURl(query),
+    );
+    const address = answer.end === 'answered' && answer.value?.launchUrl;
+    if (address) {
+      this.track('LAUNCH_COURSE', { status: 'success' });
+      this.browser.launchBrowser(address.replaceAll(' ', '%20'));
+    } else if (answer.end === 'answered' || answer.end === 'refused') {
+      this.refused(answer.end === 'refused' ? answer.failure : '');
+    }
+    return !!address;
+  }
+
+  private refused(failure: CallFailure): void {
+    this.track('GetCourseUrl_Error', failureParams(failure));
+    this.ui.showAlert(failureDetail(failure) || this.texts.getValue('common.somethingWentWrong.message'));
+  }
+
+  private track(action: string, parameters: object): void {
+    this.analytics.trackRequestEvent(action, { category: this.pricing.fbaCategory, action, ...parameters });
+  }
+}

@@ -1,0 +1,64 @@
+import { inject, Service } from '@angular/core';
+import { MessageCode } from '../../core/messages/messages';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { UserProfile } from '../../core/profile/user-profile';
+import { Arrivals } from '../../core/ui/arrivals';
+import { PricingService } from '../pricing.service';
+import { TrainingCourse } from '../training-course';
+
+/** Where the user goes on after a payment or a registration, and what it makes of their profile. */
+@Service()
+export class AfterPaymentService {
+  private readonly arrivals = inject(Arrivals);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly pricing = inject(PricingService);
+
+  goOn(code: MessageCode, course: TrainingCourse | null): void {
+    switch (code) {
+      case 'DOCUMENT_COURSE_PAYMENT_SUCCESS':
+        return this.gotoAccountDocument(course);
+      case 'COURSE_PAYMENT_SUCCESS':
+        this.pricing.selectedCourse = null;
+        return this.open('/supplier-menu/courses-list', { isFromFab: true });
+      case 'MYCREDENTIALINGSERVICE_PAYMENT_SUCCESS':
+        return this.open('/supplier-menu/my-credentialing-service', { isFromFab: true });
+      case 'MANAGE_PACKAGE_PAYMENT_SUCCESS':
+        return this.open('/package-management');
+      case 'RRP_INCREMENTAL_PAYMENT_SUCCESS': {
+        const state = { isFromBillingInfoPage: true, currentSectionIndex: 3, isIncrementalPaymentCompleted: true };
+        return this.change({ nonTraditionalUser: false }, () => this.open('/registration-user-relationship', state));
+      }
+      case 'NEW_PRICING_PAYMENT_SUCCESS':
+        if (!this.profiles.getLoginUserProfile().paidUser) {
+          return this.change({ paidUser: true }, () =>
+            this.arrivals.open('/supplier-menu/accounts', undefined, 'root'),
+          );
+        }
+    }
+    this.open('/supplier-menu/accounts', { refreshPage: true });
+  }
+
+  /** Back to the documents from which the course was bought. */
+  private gotoAccountDocument(course: TrainingCourse | null): void {
+    this.pricing.selectedCourse = null;
+    const account = course?.selectedAccount;
+    if (!account) return this.open('/supplier-menu/documents', { isFromFab: true, refreshPage: true });
+    this.open('/account-specific-documents', {
+      popFrom: course.isFrom?.split('-')[2] || 'Account',
+      selectedDocument: account,
+      selectedFromAccount: account,
+      accountsFrom: 'accountSpecific',
+      refreshPage: true,
+    });
+  }
+
+  /** Somebody who has signed out meanwhile stays where they are. */
+  private change(changes: Partial<UserProfile>, goOn: () => unknown): void {
+    const profile = { ...this.profiles.getLoginUserProfile(), ...changes };
+    this.profiles.setUserProfileStorage(profile).then(goOn, () => undefined);
+  }
+
+  private open(url: string, records?: object): void {
+    void this.arrivals.open(url, records);
+  }
+}
