@@ -30,7 +30,7 @@ for (const [code, title, button] of [
 }
 
 test('covers come and go whatever the order', async ({ page }) => {
-  const covers = page.locator('ion-modal');
+  const covers = page.locator('ion-modal.show-modal');
   await page.evaluate(() => {
     bench.covers.showTouchIdLoading();
     bench.covers.showLoginStateLoading();
@@ -38,14 +38,19 @@ test('covers come and go whatever the order', async ({ page }) => {
   });
   await expect(page.getByText('Please wait while we load your profile.')).toBeVisible();
   await expect(covers).toHaveCount(1);
-  await page.keyboard.press('Escape');
   await page.evaluate(() => {
+    bench.covers.showTouchIdLoading();
     bench.covers.hideLoginStateLoading();
     bench.covers.showLoginStateLoading();
-    bench.covers.hideLoginStateLoading();
   });
-  await expect(covers).toHaveCount(0);
-  await expect(page).toHaveURL(/accounts$/);
+  await expect(covers).toHaveCount(2);
+  await page.evaluate(() => {
+    bench.covers.hideLoginStateLoading();
+    bench.covers.hideTouchIdLoading();
+  });
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  // By its role: the page is there for screen readers, too.
+  await expect(page.getByRole('banner')).toBeVisible();
 });
 
 test("maintenance shows the operator's page, or says so itself", async ({ page, backEnd }) => {

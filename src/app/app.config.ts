@@ -7,6 +7,7 @@ import { from } from 'rxjs';
 import { routes } from './app.routes';
 import { AuthInterceptor } from './core/http/auth.interceptor';
 import { Arrivals } from './core/ui/arrivals';
+import { OverlayMarks } from './core/ui/overlay-marks';
 import { AppLife } from './platform/app-life';
 import { BackKey } from './platform/back-key';
 import { Device } from './platform/device';
@@ -34,7 +35,7 @@ export const appConfig: ApplicationConfig = {
     provideHttpClient(withInterceptors([authenticate, answerFromFiles])),
     provideAppInitializer(() => {
       // These listen from the first move, key and change of the signal on.
-      for (const listener of [Arrivals, AppLife, BackKey, Network]) inject<unknown>(listener);
+      for (const listener of [Arrivals, AppLife, BackKey, Network, OverlayMarks]) inject<unknown>(listener);
       return inject(Device).load();
     }),
   ],

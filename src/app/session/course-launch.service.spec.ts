@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { AlertButton, AlertOptions } from '@ionic/angular';
 import { ExternalBrowserService } from '../core/device/external-browser.service';
+import { EventsService } from '../core/events/events.service';
 import { HttpFailure } from '../core/http/failures';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
@@ -52,12 +53,29 @@ describe('CourseLaunchService', () => {
     expect([await end, steps]).toEqual(['declined', ['HIPAA?']]);
   });
 
+  it('lets the user come back from a link in the question', async () => {
+    const mayLeave: boolean[] = [];
+    TestBed.inject(EventsService).subscribe('supplier:openHyperlink', (open) => mayLeave.push(!!open));
+    const end = courses.launch(course);
+    expect(mayLeave).toEqual([true]);
+    choose('Cancel');
+    await end;
+    expect(mayLeave).toEqual([true, false]);
+  });
+
   it('asks once for a double tap', async () => {
     answer = { end: 'answered', value: { launchUrl: 'https://x.example/a b c' } };
     const ends = [courses.launch(course), courses.launch(course)];
     choose('Confirm');
     expect(await Promise.all(ends)).toEqual(['opened', 'opened']);
     expect(steps).toEqual(['HIPAA?', query, 'https://x.example/a%20b%20c']);
+  });
+
+  it('sends nothing when the user has signed out over the question', async () => {
+    const end = courses.launch(course);
+    TestBed.inject(LoginProfileService).setLoginUserProfile({});
+    choose('Confirm');
+    expect([await end, steps]).toEqual(['signedOut', ['HIPAA?']]);
   });
 
   it.each<[CallResult<{ launchUrl?: string }>, string[]]>([

@@ -12,13 +12,13 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PricingService } from './pricing.service';
 import { TrainingCourse } from './training-course';
 
-type LaunchEnd = 'opened' | 'declined' | 'failed';
+type LaunchEnd = 'opened' | 'declined' | 'failed' | 'signedOut';
 
 /** Opens a course that the user has bought, on the training partner's site. */
 @Service()
 export class CourseLaunchService {
   private readonly http = inject(HttpService);
-  private readonly query = inject(CommonService);
+  private readonly common = inject(CommonService);
   private readonly browser = inject(ExternalBrowserService);
   private readonly profiles = inject(LoginProfileService);
   private readonly pricing = inject(PricingService);
@@ -27,24 +27,26 @@ export class CourseLaunchService {
   private readonly texts = inject(LocalizationService);
   private readonly ui = inject(UiHelperService);
 
-  private launching: Promise<LaunchEnd> | undefined;
+  private asking: Promise<LaunchEnd> | undefined;
 
   /**
    * Asks first: the partner gets the user's name, and the days to finish the course begin to run. A second tap shares
    * the first one's question.
    */
   launch(course: TrainingCourse): Promise<LaunchEnd> {
-    this.launching ??= this.askAndOpen(course).finally(() => (this.launching = undefined));
-    return this.launching;
+    this.asking ??= this.askAndOpen(course);
+    return this.asking;
   }
 
   private async askAndOpen(course: TrainingCourse): Promise<LaunchEnd> {
+    const { signOuts } = this.profiles;
     // The question has links that lead out of the app.
     this.events.publish('supplier:openHyperlink', true);
     const agreed = await this.hasConsent(course);
     this.events.publish('supplier:openHyperlink', false);
+    this.asking = undefined;
     if (!agreed) return 'declined';
-    return (await this.open(course)) ? 'opened' : 'failed';
+    return signOuts === this.profiles.signOuts ? this.open(course) : 'signedOut';
   }
 
   private hasConsent(course: TrainingCourse): Promise<boolean> {
@@ -62,22 +64,24 @@ export class CourseLaunchService {
     );
   }
 
-  private async open({ featureOid, previousCertDownloadable }: TrainingCourse): Promise<boolean> {
+  private async open({ featureOid, previousCertDownloadable }: TrainingCourse): Promise<LaunchEnd> {
     const { oid: userOid, userId, firstName, lastName } = this.profiles.getLoginUserProfile();
     this.track('Extras_GetCourseUrl', { featureOid, userId, userOid, previousCertDownloadable });
     const query = { userOid, userName: `${firstName},${lastName}`, featureOid, launchSource: 'MYCREDENTIAL' };
     const answer = await this.http.call<{ launchUrl?: string } | null>(
       ServiceCatalogue.SUPPLIER_EXTRAS_CONFIG.GET_COURSESURL,
-      this.query.updateObjectToURl(query),
+      this.common.updateObjectToURl(query),
     );
+    if (answer.end === 'signedOut') return answer.end;
     const address = answer.end === 'answered' && answer.value?.launchUrl;
     if (address) {
       this.track('LAUNCH_COURSE', { status: 'success' });
       this.browser.launchBrowser(address.replaceAll(' ', '%20'));
-    } else if (answer.end === 'answered' || answer.end === 'refused') {
-      this.refused(answer.end === 'refused' ? answer.failure : '');
+      return 'opened';
     }
-    return !!address;
+    if (answer.end === 'answered') this.refused('');
+    if (answer.end === 'refused') this.refused(answer.failure);
+    return 'failed';
   }
 
   private refused(failure: CallFailure): void {

@@ -39,7 +39,6 @@ export class PricingService {
   readonly selectIDNs$ = new BehaviorSubject<readonly string[]>([]);
   readonly registrationStatus$ = new BehaviorSubject<RegistrationStatus | null>(null);
   readonly selectedUserProfile$ = new BehaviorSubject<Partial<UserProfile> | null>(null);
-  readonly selectedCompanyName$ = new BehaviorSubject<string | null>(null);
   readonly isFromFabAddAccount$ = new BehaviorSubject(false);
   readonly accountCount$ = new BehaviorSubject(0);
   readonly isNonTraditionalUser$ = new BehaviorSubject(false);

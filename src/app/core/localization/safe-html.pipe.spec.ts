@@ -14,6 +14,7 @@ describe('SafeHtmlPipe', () => {
     ['<img src="x" onerror="alert(1)">', '<img src="x">'],
     ['<a href="javascript:alert(1)">a</a>', '<a>a</a>'],
     ['a<script>alert(1)</script><iframe src="x"></iframe><object data="x"></object>', 'a'],
+    ['<form action="x">a</form><svg><a href="x"><text>b</text></a></svg>', 'a'],
     ['a<style>ion-app { display: none }</style>', 'a'],
     [undefined, ''],
   ])('%s', async (html, clean = html) => {

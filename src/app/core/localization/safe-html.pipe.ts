@@ -11,8 +11,11 @@ export class SafeHtmlPipe implements PipeTransform {
   private readonly sanitizer = inject(DomSanitizer);
 
   transform(html: string | null | undefined): SafeHtml {
-    // A style sheet would reach the whole app, not only the message that brings it.
-    const clean = DOMPurify.sanitize(html ?? '', { FORBID_TAGS: ['style'] });
+    // A style sheet would reach the whole app, not only the message that brings it; a form would take its place.
+    const clean = DOMPurify.sanitize(html ?? '', {
+      USE_PROFILES: { html: true },
+      FORBID_TAGS: ['area', 'form', 'style'],
+    });
     return this.sanitizer.bypassSecurityTrustHtml(clean);
   }
 }

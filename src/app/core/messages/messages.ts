@@ -72,11 +72,14 @@ export interface SystemMessage {
 }
 
 /** What the user chose; nothing when the modal was only closed. */
-export type MessageModalResult =
-  | { goto: 'fp' | 'account' | 'logout' }
-  | { goto: 'smessage'; hideSysMessage: boolean }
-  /** The registration that a compliance check found unfinished. */
-  | { errorCode: MessageCode; repOid: string };
+export interface MessageModalResult {
+  goto?: 'fp' | 'account' | 'logout' | 'smessage';
+  /** With 'smessage'. */
+  hideSysMessage?: boolean;
+  /** Both for the registration that a compliance check found unfinished. */
+  errorCode?: MessageCode;
+  repOid?: string;
+}
 
 export const messageModal: LazyPage = () =>
   import('../../session/message-modal/custom-modal.component').then((m) => m.CustomModalComponent);

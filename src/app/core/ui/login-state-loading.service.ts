@@ -14,14 +14,12 @@ export class LoginStateLoadingService {
   private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** The last of its kind, also when it has gone. */
+  /** Kept after it has closed, which tells that there was one. */
   userProfileLoading: BlockingModal<void> | undefined;
   private isModalOpen = false;
   private loaderStartTime = 0;
 
   private maintenanceModal: BlockingModal<void> | undefined;
-  private isMaintenanceModalOpen = false;
-
   private touchIdLoading: BlockingModal<void> | undefined;
 
   showLoginStateLoading(): void {
@@ -42,8 +40,7 @@ export class LoginStateLoadingService {
 
   /** What it shows stays, whatever address a later call brings. */
   showMaintenancePopup({ maintenanceUrl = '' }: { maintenanceUrl?: string }): void {
-    if (this.isMaintenanceModalOpen) return;
-    this.isMaintenanceModalOpen = true;
+    if (this.maintenanceModal) return;
     const inputs = { maintenanceUrl };
     this.maintenanceModal = this.modals.openBlockingModal(maintenancePage, inputs, 'userProfile-modal-class', false);
     this.tellBusy();
@@ -51,8 +48,8 @@ export class LoginStateLoadingService {
 
   hideMaintenancePopup(): void {
     if (!this.maintenanceModal) return;
-    this.isMaintenanceModalOpen = false;
     void this.maintenanceModal.close();
+    this.maintenanceModal = undefined;
     this.tellBusy();
   }
 
@@ -72,7 +69,7 @@ export class LoginStateLoadingService {
 
   /** Coming back to the app starts nothing new while it is covered. */
   private tellBusy(): void {
-    this.events.publish('user:isFetchingUserProfileData', this.isModalOpen || this.isMaintenanceModalOpen);
+    this.events.publish('user:isFetchingUserProfileData', this.isModalOpen || !!this.maintenanceModal);
   }
 
   private reportDuration(): void {

@@ -60,20 +60,21 @@ export class Modals {
 
   /** One after another: modals lie upon each other in the order in which they were asked for. */
   private create(page: LazyPage, inputs: object, options: Partial<ModalOptions>): Promise<HTMLIonModalElement> {
-    const created = Promise.all([page(), this.lastCreated]).then(([component]) =>
-      this.controller.create({ ...options, component, componentProps: { ...inputs } }),
+    const created = Promise.all([page(), this.lastCreated]).then(async ([component]) =>
+      nameByTitle(await this.controller.create({ ...options, component, componentProps: { ...inputs } })),
     );
-    this.lastCreated = created.then(nameByTitle, () => undefined);
+    this.lastCreated = created.catch(() => undefined);
     return created;
   }
 }
 
 /** A screen reader calls a modal by its title, which is known once its page is in it. */
-function nameByTitle(modal: HTMLIonModalElement): void {
+function nameByTitle(modal: HTMLIonModalElement): HTMLIonModalElement {
   modal.addEventListener('willPresent', () => {
     const title = modal.querySelector('ion-title')?.textContent?.trim();
     modal.shadowRoot?.querySelector('[role=dialog]')?.setAttribute('aria-label', title || 'Message');
   });
+  return modal;
 }
 
 /** Brings a modal or popover on screen and resolves with its result when it has gone. */

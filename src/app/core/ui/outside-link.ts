@@ -6,5 +6,6 @@ export function outsideLink(tap: Event): string | undefined {
   const link = (tap.target as Element).closest<HTMLAnchorElement>('a[href]');
   if (!link || ['tel:', 'mailto:'].includes(link.protocol)) return undefined;
   tap.preventDefault();
-  return link.href;
+  // An address without a site would be the app's own.
+  return link.host === location.host ? undefined : link.href;
 }

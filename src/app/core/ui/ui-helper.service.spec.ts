@@ -5,6 +5,7 @@ import { Platform } from '@ionic/angular/platform';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { Device } from '../../platform/device';
 import { EventsService } from '../events/events.service';
+import { Messages } from '../messages/messages';
 import { LoginProfileService } from '../profile/login-profile.service';
 import { StorageService } from '../storage/storage.service';
 import { Arrivals } from './arrivals';
@@ -47,6 +48,11 @@ describe('UiHelperService', () => {
     expect(alert).not.toHaveBeenCalled();
     for (const bracket of '{}[]<>') expect(ui.specialCharValidation(`a${bracket}b`)).toBe(true);
     expect(alert).toHaveBeenCalledTimes(6);
+  });
+
+  it('leads to a new password when the user wants one', async () => {
+    vi.spyOn(TestBed.inject(Messages), 'openMessage').mockResolvedValue({ goto: 'fp' });
+    expect(await new Promise((resolve) => ui.openModal('SSOP_004', resolve))).toBe('SSOP_004');
   });
 
   it('calls back only when a modal closes with a result', async () => {

@@ -74,7 +74,7 @@ export class UiHelperService {
   /** A message that needs nothing but its code. The callback is for who wants a new password. */
   openModal(errorCode: MessageCode, onForgotPassword?: (errorCode: MessageCode) => void): void {
     void this.messages.openMessage(errorCode).then((result) => {
-      if (errorCode === 'SSOP_004' && result && 'goto' in result && result.goto === 'fp') onForgotPassword?.(errorCode);
+      if (errorCode === 'SSOP_004' && result?.goto === 'fp') onForgotPassword?.(errorCode);
     });
   }
   /** The callback is called only when the modal closes with a result. */

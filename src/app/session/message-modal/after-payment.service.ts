@@ -13,7 +13,9 @@ export class AfterPaymentService {
   private readonly profiles = inject(LoginProfileService);
   private readonly pricing = inject(PricingService);
 
+  /** Nowhere, when the session has ended under the message. */
   goOn(code: MessageCode, course: TrainingCourse | null): void {
+    if (!this.profiles.getLoginUserProfile().userId) return;
     switch (code) {
       case 'DOCUMENT_COURSE_PAYMENT_SUCCESS':
         return this.gotoAccountDocument(course);

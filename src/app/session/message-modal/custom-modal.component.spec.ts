@@ -36,6 +36,7 @@ describe('the message modal', () => {
       ],
     });
   });
+  beforeEach(() => TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'ann' }));
   afterEach(() => expect(document.querySelectorAll('ion-modal')).toHaveLength(0));
 
   const modal = () => document.querySelector('ion-modal:not(.overlay-hidden)')!;
@@ -122,6 +123,14 @@ describe('the message modal', () => {
     tap('Ok', 'Continue');
     expect(await closed).toEqual({ goto: 'account' });
     expect(steps).toEqual(expected);
+  });
+
+  it('leads nowhere once the session has ended', async () => {
+    const { closed } = await open('NEW_PRICING_PAYMENT_SUCCESS');
+    TestBed.inject(LoginProfileService).setLoginUserProfile({});
+    tap('Ok');
+    await closed;
+    expect(steps).toEqual([]);
   });
 
   describe('after a course was bought', () => {

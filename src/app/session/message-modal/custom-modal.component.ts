@@ -63,7 +63,7 @@ export class CustomModalComponent {
   readonly errorCode = input.required<MessageCode>();
   readonly parameters = input<MessageParameters>({});
 
-  /** The one bought, whatever becomes of it elsewhere. */
+  /** As it was at the opening: another screen may clear or replace it meanwhile. */
   private readonly course = this.pricing.selectedCourse;
   private isLeaving = false;
 
@@ -104,8 +104,9 @@ export class CustomModalComponent {
   protected async showLaunchCourseConfirmation(): Promise<void> {
     const featureOid = this.pricing.addOnSelectedId$.value;
     const end = this.course ? await this.courses.launch({ ...this.course, featureOid }) : 'declined';
+    // The browser view takes as long to come; the page changes under it.
     if (end === 'opened') setTimeout(() => this.act('goToAccount'), 500);
-    else if (end === 'declined') this.act('goToAccount');
+    else if (end !== 'failed') this.act('goToAccount');
   }
 
   protected callCustomerCare(): void {

@@ -11,15 +11,16 @@ const registered = { message: { selectedHealthSystemName: 'Northfield Health' } 
 const paid = { title: 'Payment Received', message: 'Your payment was received successfully. A receipt is on its way.' };
 
 /** Every message with what its openers pass. */
-export const sampleMessages: Record<MessageCode, MessageParameters> = {
+export const sampleMessages: Record<
+  Exclude<MessageCode, 'TOUCH_ID_LOADING' | 'USER_PROFILE_LOADING'>,
+  MessageParameters
+> = {
   SSOP_002: {},
   SSOP_003: {},
   SSOP_004: {},
   SSO_REF_TOK_EXP: {},
   AUTO_LOGOUT: {},
   FORCE_UPDATE: {},
-  TOUCH_ID_LOADING: {},
-  USER_PROFILE_LOADING: {},
   SYSTEM_MESSAGES: {
     sysMessage: {
       userTypeCode: 'MVREP',

@@ -25,7 +25,7 @@ import { EmailComposerService } from '../../core/device/email-composer.service';
 import { ExternalBrowserService } from '../../core/device/external-browser.service';
 import { InAppBrowserService } from '../../core/device/in-app-browser.service';
 import { TouchIdService } from '../../core/device/touch-id.service';
-import { MessageCode, Messages } from '../../core/messages/messages';
+import { Messages } from '../../core/messages/messages';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
@@ -94,9 +94,7 @@ export class SamplesPage {
       hide: () => this.covers.hideMaintenancePopup(),
     })),
   ];
-  protected readonly messageCodes = (Object.keys(sampleMessages) as MessageCode[]).filter(
-    (code) => !['USER_PROFILE_LOADING', 'TOUCH_ID_LOADING'].includes(code),
-  );
+  protected readonly messageCodes = Object.keys(sampleMessages) as (keyof typeof sampleMessages)[];
 
   constructor() {
     addIcons({ alarmOutline, checkmarkCircle, closeCircle, locationOutline, timeOutline });
@@ -133,7 +131,7 @@ export class SamplesPage {
     setTimeout(hide, 3000);
   }
 
-  protected async message(code: MessageCode): Promise<void> {
+  protected async message(code: keyof typeof sampleMessages): Promise<void> {
     this.pricing.selectedCourse = code.includes('COURSE') ? sampleCourse : null;
     const result = await this.messages.openMessage(code, sampleMessages[code]);
     this.say(`Answer: ${JSON.stringify(result) ?? 'none'}`);

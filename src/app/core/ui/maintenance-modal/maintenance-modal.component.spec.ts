@@ -25,6 +25,13 @@ describe('the maintenance page', () => {
     expect(page.querySelector('iframe')).toBe(frame);
   });
 
+  it('does not wait for a page that never finishes', async () => {
+    vi.useFakeTimers();
+    const fixture = await open('https://x.example/down');
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect((fixture.nativeElement as HTMLElement).textContent).toContain(notice);
+  });
+
   it.each([
     ['', undefined],
     ['down', undefined],

@@ -30,10 +30,12 @@ export class MaintenanceModalComponent implements OnInit {
   }
 
   /** A frame doesn't tell when its page is missing, so the page is asked for beside it. */
-  private async open(url: string): Promise<void> {
+  private async open(address: string): Promise<void> {
+    const { href, protocol } = new URL(address);
     // Anything but a web page could run as a script of the app.
-    if (!/^https?:$/.test(new URL(url).protocol)) throw new Error('Not a web page');
-    this.iframeUrl.set(this.sanitizer.bypassSecurityTrustResourceUrl(url));
-    if (!(await this.page.read(url))) throw new Error('The page is empty');
+    if (!/^https?:$/.test(protocol)) throw new Error('Not a web page');
+    this.iframeUrl.set(this.sanitizer.bypassSecurityTrustResourceUrl(href));
+    setTimeout(() => this.isURLLoading() && this.isTargetUrlLoadError.set(true), 30_000);
+    if (!(await this.page.read(href))) throw new Error('The page is empty');
   }
 }

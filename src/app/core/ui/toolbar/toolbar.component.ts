@@ -21,7 +21,6 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
   styles: `
     ion-title {
       padding: 4px 52px 4px 4px;
-      font-size: min(1.0625rem, 20.4px);
     }
   `,
 })
