@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { ExternalBrowserService } from '../../core/device/external-browser.service';
-import { MessageCode, MessageParameters, Messages } from '../../core/messages/messages';
+import { MessageCode, messageModal, MessageParameters, Messages } from '../../core/messages/messages';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UserProfile } from '../../core/profile/user-profile';
 import { StorageService } from '../../core/storage/storage.service';
@@ -17,6 +17,7 @@ describe('the message modal', () => {
   let steps: string[];
   let launches: string[];
 
+  beforeAll(async () => void (await messageModal()));
   beforeEach(() => {
     steps = [];
     launches = [];
@@ -49,7 +50,7 @@ describe('the message modal', () => {
 
   async function open(code: MessageCode, parameters?: MessageParameters) {
     const closed = TestBed.inject(Messages).openMessage(code, parameters);
-    await vi.waitFor(() => expect(document.querySelector('ion-modal.show-modal')).toBeTruthy());
+    await vi.waitFor(() => expect(document.querySelector('ion-modal.show-modal')).toBeTruthy(), 4000);
     return { closed };
   }
 

@@ -27,9 +27,10 @@ describe('the maintenance page', () => {
 
   it('does not wait for a page that never finishes', async () => {
     vi.useFakeTimers();
-    const fixture = await open('https://x.example/down');
-    await vi.advanceTimersByTimeAsync(30_000);
-    expect((fixture.nativeElement as HTMLElement).textContent).toContain(notice);
+    const opened = open('https://x.example/down');
+    await vi.advanceTimersByTimeAsync(31_000);
+    const page = (await opened).nativeElement as HTMLElement;
+    expect(page.textContent).toContain(notice);
   });
 
   it.each([
