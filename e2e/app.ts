@@ -38,6 +38,12 @@ export const test = base.extend<Fixtures>({
   },
 });
 
+/** Opens the build with its services laid open, and waits for them. */
+export async function openBench(page: Page, address = '/'): Promise<void> {
+  await page.goto(address);
+  await page.waitForFunction('window.bench');
+}
+
 /** Leaves a picture of the screen in `pictures/`, to be looked at. */
 export async function picture(page: Page, name: string): Promise<void> {
   await page.screenshot({ path: `pictures/${name}.png`, animations: 'disabled' });

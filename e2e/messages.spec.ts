@@ -1,6 +1,6 @@
 import type { MessageCode } from '../src/app/core/messages/messages';
 import { sampleMessages } from '../src/app/shell/samples/sample-messages';
-import { expect, expectAccessible, picture, test } from './app';
+import { expect, expectAccessible, openBench, picture, test } from './app';
 import type { Bench } from './bench/main';
 
 declare const bench: Bench;
@@ -8,8 +8,7 @@ declare const bench: Bench;
 test.use({ build: '.cache/bench' });
 
 test.beforeEach(async ({ page }) => {
-  await page.goto('/supplier-menu/accounts');
-  await page.waitForFunction('window.bench');
+  await openBench(page, '/supplier-menu/accounts');
 });
 
 for (const [code, title, button] of [

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, picture, test } from './app';
+import { expect, openBench, picture, test } from './app';
 import type { Bench } from './bench/main';
 
 declare const bench: Bench;
@@ -13,8 +13,7 @@ function token(name: string, seconds: number): string {
 }
 
 async function signIn(page: Page, access_token: string): Promise<void> {
-  await page.goto('/supplier-menu/accounts');
-  await page.waitForFunction('window.bench');
+  await openBench(page, '/supplier-menu/accounts');
   await page.evaluate(async (access_token) => {
     bench.controller.headerTokenDetails = { access_token, subject: 'jordan', refresh_token: 'old-refresh' };
     await bench.storage.setItem('refresh_token', 'old-refresh');

@@ -1,10 +1,14 @@
 import { bootstrapApplication } from '@angular/platform-browser';
 import { AppComponent } from '../../src/app/shell/app.component';
 import { appConfig } from '../../src/app/app.config';
+import { DocumentProvider } from '../../src/app/badging/document-provider';
+import { GeofenceProvider } from '../../src/app/badging/geofence-provider';
+import { SqlService } from '../../src/app/badging/sql.service';
 import { ServiceCatalogue } from '../../src/app/core/catalogue/service-catalogue';
 import { HttpController } from '../../src/app/core/http/http-controller';
 import { HttpService } from '../../src/app/core/http/http.service';
 import { Messages } from '../../src/app/core/messages/messages';
+import { LoginProfileService } from '../../src/app/core/profile/login-profile.service';
 import { StorageService } from '../../src/app/core/storage/storage.service';
 import { LoginStateLoadingService } from '../../src/app/core/ui/login-state-loading.service';
 
@@ -16,6 +20,10 @@ void bootstrapApplication(AppComponent, appConfig).then(({ injector }) => {
     storage: injector.get(StorageService),
     messages: injector.get(Messages),
     covers: injector.get(LoginStateLoadingService),
+    profiles: injector.get(LoginProfileService),
+    sql: injector.get(SqlService),
+    fences: injector.get(GeofenceProvider),
+    documents: injector.get(DocumentProvider),
     catalogue: ServiceCatalogue,
   };
   Object.assign(window, { bench });
@@ -27,5 +35,9 @@ export interface Bench {
   storage: StorageService;
   messages: Messages;
   covers: LoginStateLoadingService;
+  profiles: LoginProfileService;
+  sql: SqlService;
+  fences: GeofenceProvider;
+  documents: DocumentProvider;
   catalogue: typeof ServiceCatalogue;
 }

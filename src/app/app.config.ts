@@ -5,6 +5,7 @@ import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { from } from 'rxjs';
 import { routes } from './app.routes';
+import { NotificationProvider } from './badging/notification-provider';
 import { AuthInterceptor } from './core/http/auth.interceptor';
 import { Arrivals } from './core/ui/arrivals';
 import { OverlayMarks } from './core/ui/overlay-marks';
@@ -36,6 +37,7 @@ export const appConfig: ApplicationConfig = {
     provideAppInitializer(() => {
       // These listen from the first move, key and change of the signal on.
       for (const listener of [Arrivals, AppLife, BackKey, Network, OverlayMarks]) inject<unknown>(listener);
+      inject(NotificationProvider).eventCapture();
       return inject(Device).load();
     }),
   ],

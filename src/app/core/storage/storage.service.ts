@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { AppLife } from '../../platform/app-life';
 import { OrdinaryStore } from '../../platform/ordinary-store';
 import { SecureStore } from '../../platform/secure-store';
+import { turns } from '../time/turns';
 
 /** These hold credentials and live in the phone's secure storage. */
 const SECURE_KEYS = ['user_access_token', 'refresh_token', 'autoLoginDetails', 'user_details'];
@@ -15,14 +16,14 @@ export class StorageService {
   private readonly ordinary = inject(OrdinaryStore);
   private readonly secure = inject(SecureStore);
   private readonly life = inject(AppLife);
-  private last: Promise<unknown> = Promise.resolve();
+  private readonly turn = turns();
 
   constructor() {
     void this.inTurn('clear what an earlier installation left', () => this.clearLeftovers());
   }
 
-  async readyStorage(): Promise<void> {
-    await this.last;
+  readyStorage(): Promise<void> {
+    return this.turn(() => Promise.resolve());
   }
 
   /** Null when nothing is stored, or when it can't be read. */
@@ -62,12 +63,10 @@ export class StorageService {
   }
 
   private inTurn<T>(what: string, operation: () => Promise<T>): Promise<T | null> {
-    const turn = this.last.then(operation).catch((error: unknown) => {
+    return this.turn(operation).catch((error: unknown) => {
       console.error(`Could not ${what}`, error);
       return null;
     });
-    this.last = turn;
-    return turn;
   }
 
   /**

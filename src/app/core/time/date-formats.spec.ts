@@ -1,4 +1,4 @@
-import { badgingDateAndTime, isoDay } from './date-formats';
+import { badgingDateAndTime, deviceStamp, isoDay } from './date-formats';
 
 describe('date formats', () => {
   it.each([
@@ -13,5 +13,9 @@ describe('date formats', () => {
   it("writes a date as the phone's own day", () => {
     expect(isoDay(new Date(2024, 2, 5, 23, 30))).toBe('2024-03-05');
     expect(isoDay(new Date(2024, 2, 5, 0, 30))).toBe('2024-03-05');
+  });
+
+  it("stamps a moment with the phone's own time", () => {
+    expect(deviceStamp(new Date(2024, 2, 5, 0, 7, 9))).toBe('2024/03/05 00:07:09');
   });
 });

@@ -14,3 +14,8 @@ export function badgingDateAndTime(stamp: string): string {
 export function isoDay(date: Date): string {
   return lightFormat(date, 'yyyy-MM-dd');
 }
+
+/** 2024/03/05 14:07:00 on the phone's clock. */
+export function deviceStamp(date: Date): string {
+  return lightFormat(date, 'yyyy/MM/dd HH:mm:ss');
+}

@@ -1,0 +1,52 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { HttpService } from '../core/http/http.service';
+import { StorageService } from '../core/storage/storage.service';
+
+/** What menus and profile pages show of the user, stored under "badge_details". */
+export interface BadgePhotoDetails {
+  /** Whether there is a photo; else the initials are shown. */
+  fileContentExists: boolean;
+  avatarName: string;
+  /** A data address, or empty. */
+  url: string;
+}
+
+/** The answer to `GET_USER_BADGE_PHOTO`. */
+export interface BadgePhotoAnswer {
+  BadgePhoto?: { name: string; docFileContent: string };
+  docFileMimeType?: string;
+}
+
+/** Keeps the user's badge photo on the phone. */
+@Service()
+export class BadgePhotoService {
+  private readonly http = inject(HttpService);
+  private readonly storage = inject(StorageService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** Fetches the photo of the signed-in user and stores it, or the initials when there is none. */
+  async getUserBadgePhoto(userOid: string | undefined, initials: string): Promise<void> {
+    if (!userOid) return;
+    this.analytics.trackRequestEvent('GetBadgePhoto', { userOid, component: 'badge photo provider' });
+    const entry = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_USER_BADGE_PHOTO;
+    await this.http.invokeService<BadgePhotoAnswer>(
+      { ...entry, url: entry.url.replace('{userOid}', userOid), isloading: false },
+      'thumbnail=true',
+      (answer) => {
+        this.analytics.trackSuccessEvent('GetBadgePhotoSuccess', { status: 'Success' });
+        // At once: a sign-out that comes later then finds it and takes it away.
+        void this.storage.setItem('badge_details', badgePhotoDetails(answer, initials), true);
+      },
+    );
+  }
+}
+
+/** What is stored for an answer. */
+export function badgePhotoDetails(answer: BadgePhotoAnswer, initials: string): BadgePhotoDetails {
+  const { BadgePhoto: photo, docFileMimeType } = answer;
+  if (!photo || photo.name === 'DefaultBadgePhoto') return { fileContentExists: false, avatarName: initials, url: '' };
+  const url = `data:${docFileMimeType || 'image/png'};base64,${photo.docFileContent}`;
+  return { fileContentExists: true, avatarName: '', url };
+}

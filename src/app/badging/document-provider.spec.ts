@@ -1,0 +1,143 @@
+import { TestBed } from '@angular/core/testing';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { EventsService } from '../core/events/events.service';
+import { CallResult, HttpService } from '../core/http/http.service';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { Device } from '../platform/device';
+import { FileViewer } from '../platform/file-viewer';
+import { Files } from '../platform/files';
+import { DocumentProvider } from './document-provider';
+
+const pdf = 'application/pdf';
+const refusal = (type: string) => expect.stringContaining(`This (${type}) file cannot be viewed`) as string;
+
+describe('DocumentProvider', () => {
+  let device: { os: Device['os']; osVersion: string };
+  /** Contents by path. */
+  let disk: Map<string, string>;
+  /** What the user saw, in its order. */
+  let shown: string[];
+  let documents: DocumentProvider;
+  let answer: CallResult<Blob>;
+  const call = vi.fn<(entry: { url: string }, request: string) => Promise<CallResult<Blob>>>();
+
+  beforeEach(() => {
+    device = { os: 'ios', osVersion: '17.2' };
+    disk = new Map();
+    shown = [];
+    call.mockReset().mockImplementation(() => Promise.resolve(answer));
+    const files: Partial<Files> = {
+      directory: (name) => Promise.resolve(`/${name}/`),
+      write: async (path, content, { replace = false } = {}) => {
+        if (disk.has(path) && !replace) throw new Error('It exists');
+        disk.set(path, await content.text());
+      },
+      removeFolder: (path) =>
+        Promise.resolve([...disk.keys()].forEach((file) => file.startsWith(`${path}/`) && disk.delete(file))),
+    };
+    const viewer: FileViewer['open'] = async (path, type) => {
+      await Promise.resolve();
+      const content = disk.get(path);
+      if (content === undefined) throw new Error('No such file');
+      shown.push(`${type}: ${content}`);
+    };
+    const ui: Partial<UiHelperService> = {
+      showAlert: (message) => shown.push(message),
+      hideLoading: (delay) => shown.push(`no loader in ${delay}`),
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Device, useFactory: () => device },
+        { provide: Files, useValue: files },
+        { provide: FileViewer, useValue: { open: viewer } },
+        { provide: HttpService, useValue: { call } },
+        { provide: UiHelperService, useValue: ui },
+        {
+          provide: AnalyticsService,
+          useValue: {
+            trackRequestEvent: (name: string) => shown.push(name),
+            trackSuccessEvent: (name: string) => shown.push(name),
+          },
+        },
+      ],
+    });
+    vi.spyOn(console, 'error').mockReturnValue();
+    documents = TestBed.inject(DocumentProvider);
+  });
+
+  describe('badges', () => {
+    it.each([
+      ['ios', '17.2', '/Documents/'],
+      ['android', '13', '/Data/'],
+      ['android', '8.1.0', '/Data/'],
+      ['android', '7.1.2', '/External/'],
+      ['android', '', '/Data/'],
+    ] as const)('are kept on %s %s in %s', async (os, osVersion, directory) => {
+      Object.assign(device, { os, osVersion });
+      expect(await documents.storageDirectory()).toBe(directory);
+    });
+
+    it('are found again by their visit', async () => {
+      const visit = { badgeDir: '2024-03-05', badgeNumber: '../A#1 b_2' };
+      await documents.writeCDataDocument(btoa('badge'), pdf, visit.badgeNumber, visit.badgeDir);
+      expect([...disk]).toEqual([['/Documents/2024-03-05/..-A-1 b_2.pdf', 'badge']]);
+      await documents.openFile(await documents.badgePath(visit), pdf);
+      expect(shown).toEqual(['no loader in 5000', `${pdf}: badge`, 'no loader in 5000']);
+    });
+
+    it.each([
+      ['one that exists', btoa('new'), pdf, '.pdf'],
+      ['a text that is no base64', '<html>', pdf, '.pdf'],
+      ['an unknown type', btoa('new'), 'image/png', 'image/png'],
+    ])('fail for %s, and the user is told', async (_, content, type, named) => {
+      disk.set('/Documents/2024-03-05/1.pdf', 'old');
+      await expect(documents.writeCDataDocument(content, type, '1', '2024-03-05')).rejects.toThrow();
+      expect(shown).toEqual([refusal(named), 'no loader in 5000']);
+      expect([...disk.values()]).toEqual(['old']);
+    });
+  });
+
+  it('opens documents in turn, and keeps the last one only', async () => {
+    await Promise.all([
+      documents.openPolicyDocumentLink(btoa('one'), pdf, 'One'),
+      documents.openPolicyDocumentLink('<html>', pdf, 'Broken'),
+      documents.openPolicyDocumentLink(btoa('png'), 'image/png', 'Picture'),
+      documents.openByteArrayDocument(new TextEncoder().encode('two'), 'text/plain', 'Two/2'),
+    ]);
+    const seen = shown.filter((text) => !text.startsWith('no loader'));
+    expect(seen).toEqual([`${pdf}: one`, refusal('.pdf'), refusal('image/png'), 'text/plain: two']);
+    expect([...disk.keys()]).toEqual(['/Documents/svTemp/Two-2.txt']);
+  });
+
+  it('names the store of the phone when no viewer opens, and lets its caller go on', async () => {
+    device.os = 'android';
+    await documents.openFile('/gone.pdf', pdf);
+    expect(shown).toEqual([expect.stringMatching(/\(application\/pdf\).*Google Play Store/), 'no loader in 5000']);
+  });
+
+  describe('attachments', () => {
+    it('open from the place that their key names', async () => {
+      disk.set('/Data/..-key.pdf', 'old');
+      TestBed.inject(EventsService).subscribe('user:dependantAppOpened', (opened) =>
+        shown.push(`away: ${String(opened)}`),
+      );
+      answer = { end: 'answered', value: new Blob(['scan'], { type: 'image/jpeg;charset=utf-8' }) };
+      await documents.getAttachmentBlob('7', '../key', '9');
+      expect(call).toHaveBeenCalledWith(
+        expect.objectContaining({ url: '/users/7/documents' }),
+        'mongoKey=../key&action=PREVIEW&customerOid=9',
+      );
+      expect(shown).toEqual(['getAttachmentReq', 'getAttachmentSuccess', 'away: true', 'image/jpeg: scan']);
+      expect([...disk]).toEqual([['/Data/..-key.pdf', 'scan']]);
+    });
+
+    it.each<[CallResult<Blob>, string[]]>([
+      [{ end: 'refused', failure: '' }, ['getAttachmentError']],
+      [{ end: 'offline' }, []],
+    ])('leave the user alone after %j', async (end, events) => {
+      answer = end;
+      await documents.getAttachmentBlob('7', 'key');
+      expect(shown).toEqual(['getAttachmentReq', ...events]);
+    });
+  });
+});

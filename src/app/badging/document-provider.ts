@@ -1,0 +1,177 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { EventsService } from '../core/events/events.service';
+import { HttpService } from '../core/http/http.service';
+import { markup } from '../core/localization/escape-html';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { Device } from '../platform/device';
+import { FileViewer } from '../platform/file-viewer';
+import { Files } from '../platform/files';
+import { representativeStyles, requirementStyles } from './status-styles';
+import { PlannedVisitRecord } from './tables';
+
+/** The types that phones have viewers for, with their extensions. */
+const documentFormatsList = new Map([
+  ['application/pdf', '.pdf'],
+  ['image/jpeg', '.jpeg'],
+  ['image/gif', '.gif'],
+  ['application/msword', '.doc'],
+  ['application/vnd.openxmlformats-officedocument.wordprocessingml.document', '.docx'],
+  ['application/vnd.ms-pps', '.pps'],
+  ['application/vnd.openxmlformats-officedocument.presentationml.slideshow', '.ppsx'],
+  ['application/vnd.openxmlformats-officedocument.presentationml.presentation', '.pptx'],
+  ['application/excel', '.xls'],
+  ['application/vnd.openxmlformats-officedocument.spreadsheetml.sheet', '.xlsx'],
+  ['text/xml', '.xml'],
+  ['application/zip', '.zip'],
+  ['text/plain', '.txt'],
+  ['.jrxml', '.jrxml'],
+]);
+
+/** Turns documents into files and opens them in the phone's viewer. Tells the user when it has none for them. */
+@Service()
+export class DocumentProvider {
+  private readonly files = inject(Files);
+  private readonly viewer = inject(FileViewer);
+  private readonly device = inject(Device);
+  private readonly http = inject(HttpService);
+  private readonly ui = inject(UiHelperService);
+  private readonly events = inject(EventsService);
+  private readonly analytics = inject(AnalyticsService);
+
+  private lastOpened: Promise<void> = Promise.resolve();
+
+  readonly statusIconInFormation = requirementStyles;
+
+  documentsColorMappingList(): typeof representativeStyles {
+    return representativeStyles;
+  }
+
+  /** Where badges are kept, each in a folder named after the day it was written. Ends in "/". */
+  storageDirectory(): Promise<string> {
+    const { os, osVersion } = this.device;
+    if (os === 'ios') return this.files.directory('Documents');
+    return this.files.directory(parseInt(osVersion) <= 7 ? 'External' : 'Data');
+  }
+
+  /** The PDF of a visit's badge. An iPhone moves the app's files when it updates the app, so a stored path gets stale. */
+  async badgePath({ badgeDir, badgeNumber }: Pick<PlannedVisitRecord, 'badgeDir' | 'badgeNumber'>): Promise<string> {
+    return `${await this.storageDirectory()}${badgeDir}/${clean(badgeNumber)}.pdf`;
+  }
+
+  /** Keeps a document in base64 for later, in a folder of the storage directory. Rejects also when it is there already. */
+  async writeCDataDocument(content: string, contentType: string, fileName: string, folder: string): Promise<void> {
+    const extension = documentFormatsList.get(contentType);
+    try {
+      if (!extension) throw new Error(`Phones show no ${contentType}`);
+      const path = `${await this.storageDirectory()}${folder}/${clean(fileName)}${extension}`;
+      await this.files.write(path, asBlob(content, contentType));
+    } catch (error) {
+      this.showFileFormateErrorMessage(extension ?? contentType);
+      throw error;
+    } finally {
+      this.closeLoader();
+    }
+  }
+
+  /** Opens a document in base64. Its name comes without an extension. */
+  openPolicyDocumentLink(content: string, contentType: string, fileName: string): Promise<void> {
+    return this.writeAndOpenFiles(content, contentType, fileName);
+  }
+
+  openByteArrayDocument(content: BufferSource, contentType: string, fileName: string): Promise<void> {
+    return this.writeAndOpenFiles(content, contentType, fileName);
+  }
+
+  /** Opens a stored file, such as a badge. Resolves also when that fails. */
+  async openFile(path: string, mimeType: string): Promise<void> {
+    try {
+      await this.viewer.open(path, mimeType);
+    } catch (error) {
+      console.error('The file could not be opened', error);
+      this.showFileFormateErrorMessage(mimeType);
+    }
+    this.closeLoader();
+  }
+
+  /** Fetches the file of a user's document and opens it. */
+  async getAttachmentBlob(userOid: string, docMongoKey: string, customerOid?: string): Promise<void> {
+    this.analytics.trackRequestEvent('getAttachmentReq');
+    const entry = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG.GET_ATTACHMENT_FILE;
+    const answer = await this.http.call<Blob>(
+      { ...entry, url: entry.url.replace('{userOid}', userOid) },
+      `mongoKey=${docMongoKey}&action=PREVIEW${customerOid ? `&customerOid=${customerOid}` : ''}`,
+    );
+    if (answer.end === 'refused') this.analytics.trackRequestEvent('getAttachmentError');
+    if (answer.end !== 'answered') return;
+
+    this.analytics.trackSuccessEvent('getAttachmentSuccess');
+    this.events.publish('user:dependantAppOpened', true);
+    try {
+      const path = `${await this.files.directory('Data')}${clean(docMongoKey)}.pdf`;
+      await this.files.write(path, answer.value, { replace: true });
+      // Phones look for a viewer by the type alone, without its character set.
+      await this.viewer.open(path, answer.value.type.split(';')[0]!);
+    } catch (error) {
+      console.error('The attachment could not be shown', error);
+    }
+  }
+
+  /** Tells that no viewer takes files of this type, or with this extension. */
+  showFileFormateErrorMessage(type: string): void {
+    const store = this.device.os === 'ios' ? 'App Store' : 'Google Play Store';
+    this.ui.showAlert(
+      markup`This (${type}) file cannot be viewed on your device. Please visit the ${store} and download the appropriate app that supports this file format`,
+    );
+  }
+
+  /** One after the other, since each empties the folder that the one before was written to. */
+  private writeAndOpenFiles(content: string | BufferSource, contentType: string, fileName: string): Promise<void> {
+    this.lastOpened = this.lastOpened.then(async () => {
+      await this.writeAndOpen(content, contentType, fileName);
+      this.closeLoader();
+    });
+    return this.lastOpened;
+  }
+
+  private async writeAndOpen(content: string | BufferSource, contentType: string, fileName: string): Promise<void> {
+    const extension = documentFormatsList.get(contentType);
+    if (!extension) return this.showFileFormateErrorMessage(contentType);
+    const folder = await this.checkAndClearTempDir();
+    if (!folder) return;
+    try {
+      const path = `${folder}/${clean(fileName)}${extension}`;
+      await this.files.write(path, asBlob(content, contentType));
+      await this.viewer.open(path, contentType);
+    } catch (error) {
+      console.error('The document could not be opened', error);
+      this.showFileFormateErrorMessage(extension);
+    }
+  }
+
+  /** The folder for documents that are only looked at: it keeps the last one. */
+  private async checkAndClearTempDir(): Promise<string | undefined> {
+    try {
+      const folder = `${await this.storageDirectory()}svTemp`;
+      await this.files.removeFolder(folder);
+      return folder;
+    } catch (error) {
+      console.error('The temporary folder could not be emptied', error);
+      return undefined;
+    }
+  }
+
+  private closeLoader(): void {
+    this.ui.hideLoading(5000);
+  }
+}
+
+/** No name from a server leads out of its folder. */
+const clean = (fileName: string) => fileName.replace(/[^A-Za-z0-9 _.-]/g, '-');
+
+/** Throws when a text is no base64. */
+function asBlob(content: string | BufferSource, type: string): Blob {
+  const bytes = typeof content === 'string' ? Uint8Array.from(atob(content), (byte) => byte.charCodeAt(0)) : content;
+  return new Blob([bytes], { type });
+}

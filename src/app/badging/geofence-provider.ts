@@ -1,0 +1,181 @@
+import { inject, Service, signal } from '@angular/core';
+import { EventsService } from '../core/events/events.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { turns } from '../core/time/turns';
+import { BackgroundPosition, Position } from '../platform/background-position';
+import { Device } from '../platform/device';
+import { BadgingDao } from './badging-dao';
+import {
+  GeofenceEntry,
+  getDistanceFromLatLonInKm,
+  isInsideFence,
+  isLocated,
+  KnownFences,
+  numberIn,
+  placeFence,
+  placeOf,
+  signInFence,
+  signInFences,
+  signOutFence,
+} from './fences';
+import { NotificationScheduler } from './notification-scheduler';
+import { equals, SqlService } from './sql.service';
+
+/** Follows the phone, and offers to sign in where the user arrives and to sign out where they leave. */
+@Service()
+export class GeofenceProvider {
+  private readonly position = inject(BackgroundPosition);
+  private readonly os = inject(Device).os;
+  private readonly events = inject(EventsService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly dao = inject(BadgingDao);
+  private readonly sql = inject(SqlService);
+  private readonly notifications = inject(NotificationScheduler);
+
+  private readonly lastFix = signal<Position | undefined>(undefined);
+  /** None until the signed-in user's tracking starts. */
+  private fences: KnownFences | undefined;
+  /** What the tables were told of each place since the fences were read. */
+  private readonly marks = new Map<string, 0 | 1>();
+  /** The tables must not be read while a position has yet to write its marks. */
+  private readonly turn = turns();
+
+  constructor() {
+    this.position.fixes.subscribe((fix) => {
+      this.lastFix.set(fix);
+      void this.turn(() => this.compare(fix));
+    });
+    this.position.refusals.subscribe(() => this.events.publish('ON_PAUSE_EVENT_TRIGGER', false));
+    this.events.subscribe('user:geoLocationUpdate', () => {
+      if (this.fences) void this.startLocationTracking();
+    });
+    this.events.subscribe('user:logout', () => {
+      this.fences = undefined;
+      void this.position.wakeAt([]);
+    });
+  }
+
+  /** Where the phone was last seen. */
+  get userCurrentLocation(): Position | undefined {
+    return this.lastFix();
+  }
+
+  /** Reads the user's fences anew and follows the phone from then on. Never rejects. */
+  async startLocationTracking(): Promise<void> {
+    this.fences ??= { recent: [], future: [], today: [], issued: [] };
+    await this.turn(() => this.readFences());
+    if (this.fences) await this.position.start();
+  }
+
+  private async readFences(): Promise<void> {
+    const before = this.fences;
+    if (!before) return;
+    const [recent, future, today, issued] = await Promise.all([
+      entries(this.dao.getUserPreferenceData(), placeFence, before.recent),
+      entries(this.dao.getNextFuturePlannedVisit(0), placeFence, before.future),
+      entries(this.dao.getAllTodayGeolocations(0), signInFence, before.today),
+      entries(this.dao.getAllTodayGeolocations(1), signOutFence, before.issued),
+    ]);
+    if (this.fences !== before) return; // signed out meanwhile
+    this.fences = { recent, future, today, issued };
+    this.marks.clear();
+    void this.position.wakeAt(this.nearestFirst([...signInFences(this.fences), ...issued].filter(isLocated)));
+  }
+
+  private async compare(fix: Position): Promise<void> {
+    const { fences } = this;
+    if (!fences) return;
+    for (const fence of signInFences(fences).filter(isLocated)) {
+      if ((await this.hasArrived(fence, fix)) && fences === this.fences) this.offer('SIGNIN', fence, fix);
+    }
+    for (const fence of fences.issued.filter(isLocated)) {
+      if ((await this.hasLeft(fence, fix)) && fences === this.fences) this.offer('SIGNOUT', fence, fix);
+    }
+  }
+
+  private async hasArrived(fence: GeofenceEntry, fix: Position): Promise<boolean> {
+    if (!this.isInside(fence, fix)) {
+      await this.mark(fence, 0);
+      return false;
+    }
+    // Without a mark nobody knows whether the user has just come.
+    if (fence.isGeofenceDone !== 0) return false;
+    await this.mark(fence, 1);
+    return !(await this.wasNotified(fence));
+  }
+
+  private async hasLeft(fence: GeofenceEntry, fix: Position): Promise<boolean> {
+    const isInside = this.isInside(fence, fix);
+    const wasInside = fence.isGeofenceDone === 1;
+    if (isInside || wasInside) await this.mark(fence, isInside ? 1 : 0);
+    return wasInside && !isInside;
+  }
+
+  private isInside({ latitude: lat, longitude: long, radius }: GeofenceEntry, fix: Position): boolean {
+    return isInsideFence(fix, { lat, long, radius }, this.os);
+  }
+
+  /** Marks all that the tables hold about the user and this place. */
+  private async mark(fence: GeofenceEntry, isGeofenceDone: 0 | 1): Promise<void> {
+    fence.isGeofenceDone = isGeofenceDone;
+    const place = placeOf(fence);
+    if (this.marks.get(place) === isGeofenceDone) return;
+    const { locationOid, customerOid } = fence;
+    const where = equals({ locationOid, customerOid, userOid: this.profiles.getLoginUserProfile().oid ?? '' });
+    try {
+      await this.sql.update('geo_caching', { isGeofenceDone }, where);
+      await this.sql.update('geo_location', { isGeofenceDone }, where);
+      this.marks.set(place, isGeofenceDone);
+    } catch (error) {
+      console.error('Could not mark a fence', error);
+    }
+  }
+
+  /** Whether a notification about today's visit has been shown before. */
+  private async wasNotified({ userPlanVisitOid }: GeofenceEntry): Promise<boolean> {
+    if (!userPlanVisitOid) return false;
+    try {
+      const [row] = await this.dao.getGeoLocationByPVId(userPlanVisitOid);
+      return row?.isTriggered === 1;
+    } catch (error) {
+      console.error('Could not look up a fence', error);
+      return true; // better no offer than a second one
+    }
+  }
+
+  private offer(type: 'SIGNIN' | 'SIGNOUT', fence: GeofenceEntry, fix: Position): void {
+    const data: GeofenceEntry = { ...fence, userCurrentLatitude: fix.latitude, userCurrentLongitude: fix.longitude };
+    void this.notifications.scheduleNotification(
+      type === 'SIGNIN'
+        ? {
+            type,
+            text: `You are approaching ${fence.locationName}. Would you like to sign in?`,
+            data,
+            id: fence.userPlanVisitOid ?? fence._id,
+          }
+        : { type, text: `You have left ${fence.locationName}. Would you like to sign out?`, data },
+    );
+  }
+
+  private nearestFirst(fences: GeofenceEntry[]): (Position & { radius: number })[] {
+    const circles = fences.map(({ latitude, longitude, radius }) => ({
+      latitude: numberIn(latitude),
+      longitude: numberIn(longitude),
+      radius: numberIn(radius),
+    }));
+    const from = this.userCurrentLocation;
+    if (!from) return circles;
+    const distance = (to: Position) =>
+      getDistanceFromLatLonInKm(from.latitude, from.longitude, to.latitude, to.longitude);
+    return circles.sort((a, b) => distance(a) - distance(b));
+  }
+}
+
+/** The rows as fences; those of last time when the rows can't be read. */
+const entries = <Row>(rows: Promise<Row[]>, form: (row: Row) => GeofenceEntry, before: GeofenceEntry[]) =>
+  rows
+    .then((found) => found.map(form))
+    .catch((error: unknown) => {
+      console.error('Could not read fences', error);
+      return before;
+    });

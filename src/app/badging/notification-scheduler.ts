@@ -1,0 +1,142 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { turns } from '../core/time/turns';
+import { LocalNotificationRecord, LocalNotifications } from '../platform/local-notifications';
+import { VisitGeofenceRecord } from './tables';
+
+/** A notification about a visit. SIGNIN and SIGNOUT come after 5 seconds, PIN_EXPIRY when the PIN's hour is over. */
+export type VisitNotification = { text: string; data: unknown } & (
+  | { type: 'SIGNIN' | 'SIGNOUT'; id?: number }
+  | { type: 'PIN_EXPIRY'; id: number }
+  | { type: 'SCHEDULED'; id: number; at: Date }
+  | { type: 'REMINDER'; id?: number; inMinutes: number; isReminderId?: number }
+);
+
+/** How analytics hears of it. */
+export interface ScheduleReports {
+  scheduled: string;
+  cleared?: string;
+}
+
+const MINUTE = 60_000;
+
+/**
+ * Puts visit notifications on the phone's schedule and takes them off, one after the other: each has to see the ids of
+ * those before it. Nothing here rejects; what fails is logged.
+ */
+@Service()
+export class NotificationScheduler {
+  private readonly notifications = inject(LocalNotifications);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly turn = turns();
+
+  /**
+   * Resolves with the notification's id. A notification with the visit's id takes the place of the visit's earlier one;
+   * one without an id gets a free one.
+   */
+  scheduleNotification(
+    notification: VisitNotification,
+    reports: ScheduleReports = { scheduled: 'Notification_Scheduler_Schedule' },
+  ): Promise<number> {
+    const at = fireTime(notification);
+    return this.turn(async () => {
+      const { type, text, data } = notification;
+      const scheduled = await this.known(this.notifications.scheduled());
+      const id = chooseId(notification, [...scheduled, ...(await this.known(this.notifications.triggered()))]);
+      const isReminderId = type === 'REMINDER' ? notification.isReminderId : undefined;
+      const record: LocalNotificationRecord = { id, type, text, data, isReminderId, trigger: { at } };
+      this.analytics.trackRequestEvent(reports.scheduled, {
+        ...(data as object),
+        ...{ type, isReminderId, notificationId: id, trigger: at, foreground: true, text },
+      });
+      try {
+        await this.notifications.requestPermission();
+        if (scheduled.some((other) => other.id === id)) {
+          if (reports.cleared) {
+            this.analytics.trackRequestEvent(reports.cleared, { clear_id: id, isFrom: 'LocalNotification' });
+          }
+          await this.remove(id);
+        }
+        await this.notifications.schedule(record);
+      } catch (error) {
+        console.error(`Could not schedule the ${type} notification`, error);
+      }
+      return id;
+    });
+  }
+
+  /** One that has already fired stays where the phone shows it. */
+  clearNotificationId(id: number, reports?: ScheduleReports): Promise<void> {
+    return this.turn(async () => {
+      try {
+        await this.notifications.requestPermission();
+        const scheduled = await this.notifications.scheduled();
+        if (!scheduled.some((other) => other.id === id)) return;
+        if (reports?.cleared) {
+          this.analytics.trackRequestEvent(reports.cleared, { clearId: id, isFrom: 'LocalNotification' });
+        }
+        await this.remove(id);
+      } catch (error) {
+        console.error('Could not take a notification off the schedule', error);
+        await this.notifications.clear(id).catch(() => undefined);
+      }
+    });
+  }
+
+  private async remove(id: number): Promise<void> {
+    await this.notifications.cancel(id);
+    await this.notifications.clear(id);
+  }
+
+  /** A phone that doesn't tell is no reason to schedule nothing. */
+  private known(list: Promise<LocalNotificationRecord[]>): Promise<LocalNotificationRecord[]> {
+    return list.catch((error: unknown) => {
+      console.error('The notifications are unknown', error);
+      return [];
+    });
+  }
+}
+
+function fireTime(notification: VisitNotification): number {
+  switch (notification.type) {
+    case 'REMINDER':
+      return Date.now() + notification.inMinutes * MINUTE;
+    case 'PIN_EXPIRY':
+      return Date.now() + 60 * MINUTE;
+    case 'SCHEDULED':
+      return notification.at.getTime();
+    default:
+      return Date.now() + 5000;
+  }
+}
+
+/**
+ * Visits' notifications carry the visit's id. A place to sign in at without a visit has an id from another count: it
+ * keeps it unless another notification goes by it.
+ */
+function chooseId({ id, type, data }: VisitNotification, others: readonly LocalNotificationRecord[]): number {
+  if (id && !(type === 'SIGNIN' && isPlace(data))) return id;
+  const holder = others.find((other) => other.id === id);
+  if (id && (!holder || (holder.type === 'SIGNIN' && isSamePlace(holder.data, data)))) return id;
+  return drawId(new Set(others.map((other) => other.id)));
+}
+
+type Place = Partial<Pick<VisitGeofenceRecord, 'userPlanVisitOid' | 'customerOid' | 'locationOid'>>;
+
+const isPlace = (data: unknown): boolean => !(data as Place).userPlanVisitOid;
+
+function isSamePlace(one: unknown, other: unknown): boolean {
+  const [a, b] = [one as Place, other as Place];
+  return isPlace(a) && a.customerOid === b.customerOid && a.locationOid === b.locationOid;
+}
+
+function drawId(taken: ReadonlySet<number>): number {
+  const last = 100;
+  let id = last + 1;
+  while (taken.has(id)) id++;
+  const isFull = Array.from({ length: last + 1 }, (_, small) => small).every((small) => taken.has(small));
+  if (isFull) return id;
+  do id = Math.round(Math.random() * last);
+  while (taken.has(id));
+  return id;
+}

@@ -1,0 +1,10 @@
+import * as ionicons from 'ionicons/icons';
+import { representativeStyles, requirementStyles } from './status-styles';
+
+describe('status styles', () => {
+  it('name icons that exist', () => {
+    const styles = [...Object.values(requirementStyles), ...Object.values(representativeStyles)];
+    const names = styles.map((style) => style!.icon.replace(/-(.)/g, (_, letter: string) => letter.toUpperCase()));
+    expect(Object.keys(ionicons)).toEqual(expect.arrayContaining(names));
+  });
+});

@@ -1,0 +1,41 @@
+import { TZDateMini } from '@date-fns/tz/date/mini';
+import { lightFormat } from 'date-fns/lightFormat';
+import { PlannedVisitRecord } from './tables';
+
+/** When a visit is: texts on the clock of its facility. */
+export type VisitTime = Pick<PlannedVisitRecord, 'dateOfVisit' | 'timeOfVisit' | 'timezone'>;
+
+/** The time zone of a location that has none. */
+export const DEFAULT_TIMEZONE = 'America/New_York';
+
+/**
+ * Now, or another moment, on the clock of a facility: date-fns formats it, and getHours() and the like read it, as that
+ * clock shows it. In a time zone that the phone doesn't know it is the phone's own clock, which is right on the spot.
+ */
+export function getLocalDateTime(timezone: string | null | undefined, moment: Date | number = Date.now()): Date {
+  const there = new TZDateMini(+moment, timezone || DEFAULT_TIMEZONE);
+  return isNaN(+there) ? new Date(moment) : there;
+}
+
+/** Whole minutes from the facility's current minute to a visit; negative when it is past. */
+export function findDateDifference({ dateOfVisit, timeOfVisit, timezone }: VisitTime): number {
+  const now = lightFormat(getLocalDateTime(timezone), "yyyy-MM-dd'T'HH:mm");
+  // Both are read as UTC, which skips and repeats no hour.
+  return (Date.parse(`${dateOfVisit}T${timeOfVisit}Z`) - Date.parse(`${now}Z`)) / 60_000;
+}
+
+/** 2024/03/05 14:07:00, as the badging service and the visits' stamps have it. */
+export function getFormattedDateAndTimeForStatusCheck(visit: Pick<VisitTime, 'dateOfVisit' | 'timeOfVisit'>): string {
+  return `${visit.dateOfVisit.replaceAll('-', '/')} ${visit.timeOfVisit}:00`;
+}
+
+/** A stamp like 2024/03/05 14:07:00 on the phone's clock, in epoch milliseconds. */
+export function readStamp(stamp: string): number {
+  // As it stands, each engine would read it in its own way.
+  return Date.parse(stamp.replaceAll('/', '-').replace(' ', 'T'));
+}
+
+/** Minutes, with their fraction, from now to a stamp on the phone's clock. */
+export function getDateDifference(stamp: string): number {
+  return (readStamp(stamp) - Date.now()) / 60_000;
+}

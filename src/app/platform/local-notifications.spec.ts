@@ -1,0 +1,73 @@
+import { TestBed } from '@angular/core/testing';
+import { Capacitor } from '@capacitor/core';
+import { LocalNotificationSchema } from '@capacitor/local-notifications';
+import { LocalNotificationsWeb as Plugin } from '@capacitor/local-notifications/dist/esm/web';
+import { Device } from './device';
+import { LocalNotificationRecord, LocalNotifications } from './local-notifications';
+
+describe('LocalNotifications', () => {
+  const now = Date.UTC(2024, 2, 5, 14);
+  const record = (more: Partial<LocalNotificationRecord> = {}): LocalNotificationRecord => ({
+    ...{ id: 7, type: 'SIGNIN', text: 'Sign in?', data: { badgeNumber: null }, trigger: { at: now + 5000 } },
+    ...more,
+  });
+
+  describe('in a browser', () => {
+    it('shows a banner in time, which stays until it is tapped, also after a reload', async () => {
+      vi.useFakeTimers({ now });
+      const told: string[] = [];
+      const start = () => {
+        const notifications = TestBed.inject(LocalNotifications);
+        notifications.fired.subscribe(({ text }) => told.push(`fired: ${text}`));
+        notifications.tapped.subscribe(({ text }) => told.push(`tapped: ${text}`));
+        return notifications;
+      };
+      await start().schedule(record());
+      await start().schedule(record({ id: 8, text: 'Cancelled' }));
+      await start().cancel(8);
+      vi.advanceTimersByTime(4000);
+      TestBed.resetTestingModule();
+      const notifications = start();
+      expect(told).toEqual([]);
+
+      vi.advanceTimersByTime(1000);
+      expect(told).toEqual(['fired: Sign in?']);
+      expect(await notifications.triggered()).toEqual([record()]);
+      document.getElementById('notification-7')?.click();
+      expect(told).toEqual(['fired: Sign in?', 'tapped: Sign in?']);
+      expect(document.getElementById('notification-7')).toBeNull();
+      expect(await notifications.triggered()).toEqual([]);
+    });
+  });
+
+  describe('on a phone', () => {
+    /** What the plugin got to schedule. */
+    const schedule = async (os: Device['os'], scheduled: LocalNotificationRecord): Promise<LocalNotificationSchema> => {
+      vi.useFakeTimers({ toFake: ['Date'], now });
+      vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+      const plugin = vi.spyOn(Plugin.prototype, 'schedule').mockResolvedValue({ notifications: [] });
+      TestBed.resetTestingModule().configureTestingModule({ providers: [{ provide: Device, useValue: { os } }] });
+      await TestBed.inject(LocalNotifications).schedule(scheduled);
+      return plugin.mock.lastCall![0].notifications[0]!;
+    };
+
+    it('gives a record back whole, whatever it holds', async () => {
+      const notification = await schedule('ios', record());
+      vi.spyOn(Plugin.prototype, 'getAll').mockResolvedValue({
+        notifications: [notification, { ...notification, extra: null }],
+      });
+      expect(await TestBed.inject(LocalNotifications).scheduled()).toEqual([record()]);
+    });
+
+    it("keeps ids within Android's 32 bits, and those of reminders away from those of visits", async () => {
+      const { id } = await schedule('android', record({ id: now }));
+      expect(id).toBeLessThan(0);
+      expect(id).toBe(id | 0);
+      expect((await schedule('android', record())).id).toBe(7);
+    });
+
+    it('shows at once on Android what is due soon', async () => {
+      expect((await schedule('android', record())).schedule?.at).toEqual(new Date(now));
+    });
+  });
+});

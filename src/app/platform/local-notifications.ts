@@ -1,0 +1,171 @@
+import { DestroyRef, inject, Service } from '@angular/core';
+import { LocalNotifications as Plugin, LocalNotificationSchema } from '@capacitor/local-notifications';
+import { Observable, share, Subject } from 'rxjs';
+import { Device } from './device';
+import { onPhone } from './on-phone';
+
+/** A notification about a visit. It comes back as it was scheduled when it fires and when it is tapped. */
+export interface LocalNotificationRecord {
+  id: number;
+  type: 'SIGNIN' | 'SIGNOUT' | 'SCHEDULED' | 'REMINDER' | 'PIN_EXPIRY';
+  text: string;
+  /** What the answer to a tap works with: a visit or a fence. */
+  data: unknown;
+  /** The visit that a "REMINDER" is about. */
+  isReminderId?: number;
+  /** When it fires, in epoch milliseconds. */
+  trigger: { at: number };
+}
+
+/** Notifications that the phone shows at their time, also over the app itself. A browser shows them on the page. */
+@Service({ factory: () => (onPhone() ? new PhoneNotifications(inject(Device).os) : new Banners()) })
+export abstract class LocalNotifications {
+  /** The tap that started the app waits for the first subscriber. */
+  abstract readonly tapped: Observable<LocalNotificationRecord>;
+  /** Told only while the app runs. */
+  abstract readonly fired: Observable<LocalNotificationRecord>;
+
+  /** Resolves when the user has answered, whatever the answer. */
+  abstract requestPermission(): Promise<unknown>;
+  /** Those whose time is still to come. */
+  abstract scheduled(): Promise<LocalNotificationRecord[]>;
+  /** Those that have fired and still wait for an answer. */
+  abstract triggered(): Promise<LocalNotificationRecord[]>;
+  abstract schedule(record: LocalNotificationRecord): Promise<unknown>;
+  /** Takes it off the schedule. */
+  abstract cancel(id: number): Promise<unknown>;
+  /** Takes it away from where the phone shows what has fired. */
+  abstract clear(id: number): Promise<unknown>;
+}
+
+/** Android counts notifications in 32 bits; ids beyond, such as points in time, go below zero, where no other is. */
+const systemId = (id: number): number => (id === (id | 0) ? id : -(id % 2 ** 31) - 1);
+
+class PhoneNotifications extends LocalNotifications {
+  readonly tapped = told((tell) =>
+    Plugin.addListener('localNotificationActionPerformed', ({ actionId, notification }) => {
+      if (actionId === 'tap') tell(notification);
+    }),
+  );
+  readonly fired = told((tell) => Plugin.addListener('localNotificationReceived', tell));
+
+  constructor(private readonly os: Device['os']) {
+    super();
+  }
+
+  requestPermission() {
+    return Plugin.requestPermissions();
+  }
+  async scheduled() {
+    return (await Plugin.getAll({ state: 'SCHEDULED' })).notifications.flatMap(recordOf);
+  }
+  async triggered() {
+    return (await Plugin.getAll({ state: 'TRIGGERED' })).notifications.flatMap(recordOf);
+  }
+  schedule(record: LocalNotificationRecord) {
+    // Android's alarms come when it suits the phone, unless the user grants more: what is due shows at once.
+    const isDue = this.os === 'android' && record.trigger.at < Date.now() + 10_000;
+    const notification: LocalNotificationSchema = {
+      id: systemId(record.id),
+      title: 'Sentrova',
+      body: record.text,
+      largeBody: record.text,
+      schedule: { at: new Date(isDue ? Date.now() : record.trigger.at), allowWhileIdle: true },
+      isExactNotification: false,
+      foreground: true,
+      // An iPhone is silent without a name, and takes its own sound for one that it doesn't find.
+      sound: 'default',
+      // As one text: an iPhone refuses records with a null in them.
+      extra: { record: JSON.stringify(record) },
+    };
+    return Plugin.schedule({ notifications: [notification] });
+  }
+  cancel(id: number) {
+    return Plugin.cancel({ notifications: [{ id: systemId(id) }] });
+  }
+  clear(id: number) {
+    return Plugin.removeDeliveredNotificationsById({ ids: [systemId(id)] });
+  }
+}
+
+/** Listens from the first subscriber on, who gets what the phone has kept until then. */
+function told(listen: (tell: (notification: LocalNotificationSchema) => void) => unknown) {
+  return new Observable<LocalNotificationRecord>((records) => {
+    listen((notification) => recordOf(notification).forEach((record) => records.next(record)));
+  }).pipe(share({ resetOnRefCountZero: false }));
+}
+
+/** Nothing for a notification that an earlier release of the app left behind. */
+function recordOf({ extra }: { extra?: unknown }): LocalNotificationRecord[] {
+  const text = (extra as { record?: string } | undefined)?.record;
+  return text ? [JSON.parse(text) as LocalNotificationRecord] : [];
+}
+
+/** A browser's stand-in: a banner that can be tapped. Like a phone, it remembers what is scheduled. */
+class Banners extends LocalNotifications {
+  readonly tapped = new Subject<LocalNotificationRecord>();
+  readonly fired = new Subject<LocalNotificationRecord>();
+
+  constructor() {
+    super();
+    const clock = setInterval(() => this.fireDue(), 1000);
+    inject(DestroyRef).onDestroy(() => clearInterval(clock));
+  }
+
+  requestPermission() {
+    return Promise.resolve();
+  }
+  scheduled() {
+    return Promise.resolve(this.read('scheduled'));
+  }
+  triggered() {
+    return Promise.resolve(this.read('triggered'));
+  }
+  schedule(record: LocalNotificationRecord) {
+    this.write('scheduled', [...this.without('scheduled', record.id), record]);
+    return Promise.resolve();
+  }
+  cancel(id: number) {
+    this.write('scheduled', this.without('scheduled', id));
+    return Promise.resolve();
+  }
+  clear(id: number) {
+    this.write('triggered', this.without('triggered', id));
+    document.getElementById(`notification-${id}`)?.remove();
+    return Promise.resolve();
+  }
+
+  private fireDue(): void {
+    const due = this.read('scheduled').filter(({ trigger }) => trigger.at <= Date.now());
+    for (const record of due) {
+      void this.cancel(record.id);
+      this.write('triggered', [...this.without('triggered', record.id), record]);
+      this.show(record);
+      this.fired.next(record);
+    }
+  }
+
+  private show(record: LocalNotificationRecord): void {
+    const banner = document.createElement('button');
+    banner.id = `notification-${record.id}`;
+    banner.textContent = record.text;
+    banner.style.cssText =
+      'position: fixed; z-index: 100000; top: 8px; left: 8px; right: 8px; padding: 16px; border: 0; border-radius: 14px; background: #fff; box-shadow: 0 4px 24px #0006; color: #000; font: 15px/1.35 sans-serif; text-align: start';
+    banner.onclick = () => {
+      void this.clear(record.id);
+      this.tapped.next(record);
+    };
+    document.getElementById(banner.id)?.remove();
+    document.body.append(banner);
+  }
+
+  private without(state: 'scheduled' | 'triggered', id: number): LocalNotificationRecord[] {
+    return this.read(state).filter((record) => record.id !== id);
+  }
+  private read(state: string): LocalNotificationRecord[] {
+    return JSON.parse(localStorage.getItem(`notifications ${state}`) ?? '[]') as LocalNotificationRecord[];
+  }
+  private write(state: string, records: LocalNotificationRecord[]): void {
+    localStorage.setItem(`notifications ${state}`, JSON.stringify(records));
+  }
+}
