@@ -1,5 +1,6 @@
-import type { Bench } from './bench/main';
+import { isoDay } from '../src/app/core/time/date-formats';
 import { expect, openBench, picture, test } from './app';
+import type { Bench } from './bench/main';
 
 declare const bench: Bench;
 
@@ -10,13 +11,10 @@ test.use({ build: '.cache/bench', permissions: ['geolocation'], geolocation: onT
 
 test('the phone notices that the representative arrives, and remembers it', async ({ page, context }) => {
   await openBench(page);
-  await page.evaluate(async ({ latitude: lat, longitude: long }) => {
+  const planned = { ...northCampus, dateOfVisit: isoDay(new Date()) };
+  await page.evaluate(async ({ latitude: lat, longitude: long, dateOfVisit }) => {
     const { oid: userOid } = await bench.profiles.setUserProfileStorage({ userId: 'jordan', oid: 'REP1001' });
     await bench.storage.setItem('appInitCompleted', true);
-    const now = new Date();
-    const dateOfVisit = [now.getFullYear(), now.getMonth() + 1, now.getDate()]
-      .map((part) => String(part).padStart(2, '0'))
-      .join('-');
     const visit = {
       userOid,
       dateOfVisit,
@@ -28,7 +26,7 @@ test('the phone notices that the representative arrives, and remembers it', asyn
     const fence = { lat, long, radius: 200, geoLocationStatus: 0, isGeofenceDone: 0 } as const;
     await bench.sql.insert('geo_location', { ...visit, ...fence, userPlanVisitOid });
     await bench.fences.startLocationTracking();
-  }, northCampus);
+  }, planned);
   await expect.poll(() => page.evaluate(() => bench.fences.userCurrentLocation)).toEqual(onTheRoad);
 
   await context.setGeolocation(northCampus);

@@ -1,3 +1,4 @@
+import { ApplicationRef } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { AppComponent } from '../../src/app/shell/app.component';
 import { appConfig } from '../../src/app/app.config';
@@ -12,32 +13,19 @@ import { LoginProfileService } from '../../src/app/core/profile/login-profile.se
 import { StorageService } from '../../src/app/core/storage/storage.service';
 import { LoginStateLoadingService } from '../../src/app/core/ui/login-state-loading.service';
 
-/** The app with its services laid open, for tests of what no screen shows by itself. */
-void bootstrapApplication(AppComponent, appConfig).then(({ injector }) => {
-  const bench: Bench = {
-    http: injector.get(HttpService),
-    controller: injector.get(HttpController),
-    storage: injector.get(StorageService),
-    messages: injector.get(Messages),
-    covers: injector.get(LoginStateLoadingService),
-    profiles: injector.get(LoginProfileService),
-    sql: injector.get(SqlService),
-    fences: injector.get(GeofenceProvider),
-    documents: injector.get(DocumentProvider),
-    catalogue: ServiceCatalogue,
-  };
-  Object.assign(window, { bench });
+const layOpen = ({ injector }: ApplicationRef) => ({
+  http: injector.get(HttpService),
+  controller: injector.get(HttpController),
+  storage: injector.get(StorageService),
+  messages: injector.get(Messages),
+  covers: injector.get(LoginStateLoadingService),
+  profiles: injector.get(LoginProfileService),
+  sql: injector.get(SqlService),
+  fences: injector.get(GeofenceProvider),
+  documents: injector.get(DocumentProvider),
+  catalogue: ServiceCatalogue,
 });
+export type Bench = ReturnType<typeof layOpen>;
 
-export interface Bench {
-  http: HttpService;
-  controller: HttpController;
-  storage: StorageService;
-  messages: Messages;
-  covers: LoginStateLoadingService;
-  profiles: LoginProfileService;
-  sql: SqlService;
-  fences: GeofenceProvider;
-  documents: DocumentProvider;
-  catalogue: typeof ServiceCatalogue;
-}
+/** The app with its services laid open, for tests of what no screen shows by itself. */
+void bootstrapApplication(AppComponent, appConfig).then((app) => Object.assign(window, { bench: layOpen(app) }));

@@ -36,7 +36,7 @@ export class BadgePhotoService {
       'thumbnail=true',
       (answer) => {
         this.analytics.trackSuccessEvent('GetBadgePhotoSuccess', { status: 'Success' });
-        // At once: a sign-out that comes later then finds it and takes it away.
+        // Not after the await: a sign-out in between would leave the photo to the next user.
         void this.storage.setItem('badge_details', badgePhotoDetails(answer, initials), true);
       },
     );

@@ -51,12 +51,11 @@ export class BadgingDao {
   }
 
   getPlanAVisitById(_id: number): Promise<PlannedVisitRecord[]> {
-    return this.visits(equals({ _id }), '_id', 'DESC');
+    return this.sql.getTableData('user_plan_visit', equals({ _id }));
   }
 
   getGeoLocationByPVId(userPlanVisitOid: number): Promise<VisitGeofenceRecord[]> {
-    const order = { column: '_id', direction: 'DESC' } as const;
-    return this.sql.getTableData('geo_location', equals({ userPlanVisitOid }), order);
+    return this.sql.getTableData('geo_location', equals({ userPlanVisitOid }), { column: '_id', direction: 'DESC' });
   }
 
   /** The newest first: the one to replace, or the one that was just stored. */
@@ -95,8 +94,7 @@ export class BadgingDao {
 
   /** The fences around places where the user signed in lately. */
   getUserPreferenceData(): Promise<RecentSignInLocationRecord[]> {
-    const order = { column: '_id', direction: 'ASC' } as const;
-    return this.sql.getTableData('geo_caching', equals({ userOid: this.userOid }), order);
+    return this.sql.getTableData('geo_caching', equals({ userOid: this.userOid }), { column: '_id', direction: 'ASC' });
   }
 
   /** Marks visits as denied, when the service's text says so. What fails is logged. */

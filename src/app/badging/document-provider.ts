@@ -4,6 +4,7 @@ import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { EventsService } from '../core/events/events.service';
 import { HttpService } from '../core/http/http.service';
 import { markup } from '../core/localization/escape-html';
+import { turns } from '../core/time/turns';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { Device } from '../platform/device';
 import { FileViewer } from '../platform/file-viewer';
@@ -40,7 +41,7 @@ export class DocumentProvider {
   private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
 
-  private lastOpened: Promise<void> = Promise.resolve();
+  private readonly turn = turns();
 
   readonly statusIconInFormation = requirementStyles;
 
@@ -128,11 +129,10 @@ export class DocumentProvider {
 
   /** One after the other, since each empties the folder that the one before was written to. */
   private writeAndOpenFiles(content: string | BufferSource, contentType: string, fileName: string): Promise<void> {
-    this.lastOpened = this.lastOpened.then(async () => {
+    return this.turn(async () => {
       await this.writeAndOpen(content, contentType, fileName);
       this.closeLoader();
     });
-    return this.lastOpened;
   }
 
   private async writeAndOpen(content: string | BufferSource, contentType: string, fileName: string): Promise<void> {

@@ -70,18 +70,16 @@ describe('fences', () => {
   });
 
   it('offers signing in once a place, with the visit that matters most', () => {
-    const at = (...places: string[]) =>
-      places.map((customerOid) => ({ customerOid, locationOid: 'L' }) as GeofenceEntry);
-    const known: KnownFences = {
-      recent: at('A', 'B', 'C'),
-      future: at('B', 'D', 'E'),
-      today: at('B', 'D', 'F'),
-      issued: at('C', 'E'),
-    };
-    const { recent, today } = known;
-    const fences = signInFences(known);
-    expect(fences).toEqual(at('A', 'B', 'D', 'F'));
-    expect([recent[0], ...today].every((fence, index) => fences[index] === fence)).toBe(true);
+    const from = (list: keyof KnownFences, ...customers: string[]) =>
+      customers.map((customerOid) => ({ customerOid, locationOid: 'L', locationName: list }) as GeofenceEntry);
+    const fences = signInFences({
+      recent: from('recent', 'A', 'B', 'C'),
+      future: from('future', 'A', 'B', 'D', 'E', 'G'),
+      today: from('today', 'B', 'D', 'F'),
+      issued: from('issued', 'C', 'E'),
+    });
+    const offered = fences.map(({ customerOid, locationName }) => `${customerOid} ${locationName}`);
+    expect(offered).toEqual(['A recent', 'B today', 'D today', 'G future', 'F today']);
   });
 
   it('shows names with their own quotes', () => {

@@ -1,6 +1,7 @@
 import type { Position } from '../platform/background-position';
 import type { Device } from '../platform/device';
-import { PlannedVisitRecord, RecentSignInLocationRecord, shown, VisitGeofenceRecord } from './tables';
+import type { VisitFence } from './badging-dao';
+import { PlannedVisitRecord, RecentSignInLocationRecord, shown } from './tables';
 
 /** A circle as the tables hold it: numbers, numbers as texts, or nothing. */
 export interface Fence {
@@ -41,11 +42,8 @@ export interface GeofenceEntry {
   userCurrentLongitude?: number;
 }
 
-type SignInRow = VisitGeofenceRecord & Pick<PlannedVisitRecord, 'vcOid' | 'vendorRepOid' | 'repRegistration'>;
-type SignOutRow = SignInRow & Pick<PlannedVisitRecord, 'badgingType' | 'badgeNumber'>;
-
 /** The fence of a place where the user signed in lately or has a visit on a later day. */
-export function placeFence(row: RecentSignInLocationRecord | VisitGeofenceRecord): GeofenceEntry {
+export function placeFence(row: RecentSignInLocationRecord): GeofenceEntry {
   return {
     _id: row._id,
     customerOid: row.customerOid,
@@ -61,13 +59,13 @@ export function placeFence(row: RecentSignInLocationRecord | VisitGeofenceRecord
 }
 
 /** The fence of a visit today that has no PIN or badge yet. */
-export function signInFence(row: SignInRow): GeofenceEntry {
+export function signInFence(row: VisitFence): GeofenceEntry {
   const { userPlanVisitOid, vcOid, vendorRepOid, repRegistration } = row;
   return { ...placeFence(row), userPlanVisitOid, vcOid, vendorRepOid, repRegistration };
 }
 
 /** The fence of a visit today that has its PIN or badge. */
-export function signOutFence(row: SignOutRow): GeofenceEntry {
+export function signOutFence(row: VisitFence): GeofenceEntry {
   const { badgingType, badgeNumber } = row;
   return { ...signInFence(row), signOutArray: 'signOut', badgingType, badgeNumber };
 }

@@ -86,13 +86,14 @@ export class GeofenceProvider {
     const { fences } = this;
     if (!fences) return;
     for (const fence of signInFences(fences).filter(isLocated)) {
-      if ((await this.hasArrived(fence, fix)) && fences === this.fences) this.offer('SIGNIN', fence, fix);
+      if ((await this.hasArrived(fence, fix)) && fences === this.fences) this.offerSignIn(fence, fix);
     }
     for (const fence of fences.issued.filter(isLocated)) {
-      if ((await this.hasLeft(fence, fix)) && fences === this.fences) this.offer('SIGNOUT', fence, fix);
+      if ((await this.hasLeft(fence, fix)) && fences === this.fences) this.offerSignOut(fence, fix);
     }
   }
 
+  /** Whether to offer signing in. Marks the fence on the way. */
   private async hasArrived(fence: GeofenceEntry, fix: Position): Promise<boolean> {
     if (!this.isInside(fence, fix)) {
       await this.mark(fence, 0);
@@ -104,6 +105,7 @@ export class GeofenceProvider {
     return !(await this.wasNotified(fence));
   }
 
+  /** Whether to offer signing out. Marks the fence on the way. */
   private async hasLeft(fence: GeofenceEntry, fix: Position): Promise<boolean> {
     const isInside = this.isInside(fence, fix);
     const wasInside = fence.isGeofenceDone === 1;
@@ -143,18 +145,21 @@ export class GeofenceProvider {
     }
   }
 
-  private offer(type: 'SIGNIN' | 'SIGNOUT', fence: GeofenceEntry, fix: Position): void {
-    const data: GeofenceEntry = { ...fence, userCurrentLatitude: fix.latitude, userCurrentLongitude: fix.longitude };
-    void this.notifications.scheduleNotification(
-      type === 'SIGNIN'
-        ? {
-            type,
-            text: `You are approaching ${fence.locationName}. Would you like to sign in?`,
-            data,
-            id: fence.userPlanVisitOid ?? fence._id,
-          }
-        : { type, text: `You have left ${fence.locationName}. Would you like to sign out?`, data },
-    );
+  private offerSignIn(fence: GeofenceEntry, fix: Position): void {
+    void this.notifications.scheduleNotification({
+      type: 'SIGNIN',
+      id: fence.userPlanVisitOid ?? fence._id,
+      text: `You are approaching ${fence.locationName}. Would you like to sign in?`,
+      data: withPosition(fence, fix),
+    });
+  }
+
+  private offerSignOut(fence: GeofenceEntry, fix: Position): void {
+    void this.notifications.scheduleNotification({
+      type: 'SIGNOUT',
+      text: `You have left ${fence.locationName}. Would you like to sign out?`,
+      data: withPosition(fence, fix),
+    });
   }
 
   private nearestFirst(fences: GeofenceEntry[]): (Position & { radius: number })[] {
@@ -170,6 +175,12 @@ export class GeofenceProvider {
     return circles.sort((a, b) => distance(a) - distance(b));
   }
 }
+
+const withPosition = (fence: GeofenceEntry, { latitude, longitude }: Position): GeofenceEntry => ({
+  ...fence,
+  userCurrentLatitude: latitude,
+  userCurrentLongitude: longitude,
+});
 
 /** The rows as fences; those of last time when the rows can't be read. */
 const entries = <Row>(rows: Promise<Row[]>, form: (row: Row) => GeofenceEntry, before: GeofenceEntry[]) =>

@@ -69,7 +69,7 @@ describe('NotificationProvider', () => {
       { notificationCheckComplianceStatus: visit(7, { type: 'REMINDER' }) },
     ],
     [visit(7, { type: 'SIGNIN' }), '/supplier-menu/accounts', undefined],
-  ])('goes on from $type to %s', (record, address, records) => {
+  ])('goes on from $type', (record, address, records) => {
     TestBed.inject(NotificationProvider).displayNotification(record);
     const yes = showConfirmAlert.mock.lastCall?.[0].buttons?.at(-1);
     if (typeof yes === 'object') void yes.handler?.(undefined);

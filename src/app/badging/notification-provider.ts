@@ -46,7 +46,9 @@ export class NotificationProvider {
     this.notifications.fired.subscribe((record) => void this.mark(record));
     this.notifications.tapped.subscribe((record) => this.tap(record));
     this.events.subscribe('CHECK_PENDING_NOTIFICATION', () => {
-      void this.turn(async () => this.pendingNotificationData && this.answer(this.pendingNotificationData));
+      void this.turn(async () => {
+        if (this.pendingNotificationData) await this.answer(this.pendingNotificationData);
+      });
     });
   }
 
@@ -66,16 +68,19 @@ export class NotificationProvider {
   /** Goes on with a tapped notification. */
   displayNotification(record: LocalNotificationRecord): void {
     this.analytics.trackRequestEvent(TAP_EVENTS[record.type], record.data as object);
-    const goOn = (url: string, records?: object) => () => void this.arrivals.open(url, records, 'root');
     if (record.type === 'PIN_EXPIRY') {
-      const handler = goOn('/supplier-menu/planned-visit', { notificationExpired: record });
+      const handler = () => this.goTo('/supplier-menu/planned-visit', { notificationExpired: record });
       this.ask(record.text, [this.texts.getValue('common.no'), { text: this.texts.getValue('common.yes'), handler }]);
     } else if (record.type === 'REMINDER') {
-      const handler = goOn('/supplier-menu/accounts', { notificationCheckComplianceStatus: record });
+      const handler = () => this.goTo('/supplier-menu/accounts', { notificationCheckComplianceStatus: record });
       this.ask(record.text, [{ text: this.texts.getValue('common.OK'), handler }]);
     } else {
-      goOn('/supplier-menu/accounts')();
+      this.goTo('/supplier-menu/accounts');
     }
+  }
+
+  private goTo(url: string, records?: object): void {
+    void this.arrivals.open(url, records, 'root');
   }
 
   private ask(header: string, buttons: AlertOptions['buttons']): void {
@@ -95,7 +100,7 @@ export class NotificationProvider {
     if (!userId && !(await this.storage.getItem('user_details'))) {
       this.pendingNotificationData = null;
       this.common.setNotification(record);
-      if (this.arrivals.url().split('?')[0] !== '/login') void this.arrivals.open('/login', undefined, 'root');
+      if (this.arrivals.url().split('?')[0] !== '/login') this.goTo('/login');
     } else if (await this.storage.getItem('appInitCompleted')) {
       this.pendingNotificationData = null;
       this.displayNotification(record);

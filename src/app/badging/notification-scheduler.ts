@@ -13,7 +13,7 @@ export type VisitNotification = { text: string; data: unknown } & (
 );
 
 /** How analytics hears of it. */
-export interface ScheduleReports {
+interface ScheduleReports {
   scheduled: string;
   cleared?: string;
 }
@@ -115,10 +115,10 @@ function fireTime(notification: VisitNotification): number {
  * keeps it unless another notification goes by it.
  */
 function chooseId({ id, type, data }: VisitNotification, others: readonly LocalNotificationRecord[]): number {
-  if (id && !(type === 'SIGNIN' && isPlace(data))) return id;
+  const isPlaceId = type === 'SIGNIN' && isPlace(data);
   const holder = others.find((other) => other.id === id);
-  if (id && (!holder || (holder.type === 'SIGNIN' && isSamePlace(holder.data, data)))) return id;
-  return drawId(new Set(others.map((other) => other.id)));
+  const isFree = !holder || (holder.type === 'SIGNIN' && isSamePlace(holder.data, data));
+  return id && (!isPlaceId || isFree) ? id : drawId(new Set(others.map((other) => other.id)));
 }
 
 type Place = Partial<Pick<VisitGeofenceRecord, 'userPlanVisitOid' | 'customerOid' | 'locationOid'>>;
@@ -130,13 +130,12 @@ function isSamePlace(one: unknown, other: unknown): boolean {
   return isPlace(a) && a.customerOid === b.customerOid && a.locationOid === b.locationOid;
 }
 
+/** A free id from 0 to 100 by chance; when these are all taken, the lowest free one above. */
 function drawId(taken: ReadonlySet<number>): number {
-  const last = 100;
-  let id = last + 1;
+  let id = 0;
   while (taken.has(id)) id++;
-  const isFull = Array.from({ length: last + 1 }, (_, small) => small).every((small) => taken.has(small));
-  if (isFull) return id;
-  do id = Math.round(Math.random() * last);
+  if (id > 100) return id;
+  do id = Math.round(Math.random() * 100);
   while (taken.has(id));
   return id;
 }

@@ -9,13 +9,9 @@ export interface Condition {
 }
 
 /** The condition that columns hold these values. */
-export function equals<T extends object>(record: { [C in keyof T]: SqlValue }): Condition {
-  return {
-    sql: Object.keys(record)
-      .map((column) => `${column} = ?`)
-      .join(' AND '),
-    values: Object.values(record),
-  };
+export function equals(columns: Record<string, string | number>): Condition {
+  const terms = Object.keys(columns).map((column) => `${column} = ?`);
+  return { sql: terms.join(' AND '), values: Object.values(columns) };
 }
 
 /**
@@ -63,7 +59,7 @@ export class SqlService {
     }
   }
 
-  /** Changes the columns that the record holds, in every row without a condition. */
+  /** Changes only the columns that the record holds. Without a condition it changes every row. */
   async update<T extends TableName>(table: T, record: Partial<Tables[T]>, where?: Condition): Promise<void> {
     const assignments = Object.keys(record).map((column) => `${column} = ?`);
     await this.executeQuery(`UPDATE ${table} SET ${assignments.join(', ')}${clause(where)}`, [
@@ -76,7 +72,7 @@ export class SqlService {
     await this.executeQuery(`DELETE FROM ${table} WHERE ${where.sql}`, where.values);
   }
 
-  /** New rows go on counting where the old ones stopped. */
+  /** Removes every row. The `_id`s of new rows go on from the highest so far. */
   async truncateTableData(table: TableName): Promise<void> {
     await this.executeQuery(`DELETE FROM ${table}`);
   }

@@ -168,9 +168,9 @@ export const tables: { [T in TableName]: Record<keyof Tables[T], string> } = {
   db_version: { _id: 'INTEGER PRIMARY KEY AUTOINCREMENT', version: 'INTEGER' },
 };
 
-/** Names and free texts are kept with every single quote doubled, … */
+/** A name or free text as the tables keep it: every single quote doubled. */
 export const stored = (text: string | null | undefined): string => (text ?? '').replaceAll("'", "''");
-/** … and turned back by whoever shows, compares or sends them. */
+/** The same text as the user wrote it, to be shown, compared or sent. */
 export const shown = (text: string | null | undefined): string => (text ?? '').replaceAll("''", "'");
 
 /** Reads a column like `enableDigitalBadge`: only true and the text "true" count. */

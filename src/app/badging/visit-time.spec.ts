@@ -43,10 +43,8 @@ describe('The time of a visit', () => {
       ['2024-03-10T06:59:59Z', newYork, '2024/03/10 01:59:59'],
       ['2024-03-10T07:00:00Z', newYork, '2024/03/10 03:00:00'],
       ['2024-03-10T09:30:00Z', 'America/Phoenix', '2024/03/10 02:30:00'],
-    ])('%s is in %s %s', (now, timezone, shown) => {
-      vi.setSystemTime(now);
-      expect(lightFormat(getLocalDateTime(timezone), 'yyyy/MM/dd HH:mm:ss')).toBe(shown);
-      expect(lightFormat(getLocalDateTime(timezone, new Date(now)), 'yyyy/MM/dd HH:mm:ss')).toBe(shown);
+    ])('%s is in %s %s', (moment, timezone, shown) => {
+      expect(lightFormat(getLocalDateTime(timezone, new Date(moment)), 'yyyy/MM/dd HH:mm:ss')).toBe(shown);
     });
   });
 

@@ -18,7 +18,7 @@ export interface LocalNotificationRecord {
 }
 
 /** Notifications that the phone shows at their time, also over the app itself. A browser shows them on the page. */
-@Service({ factory: () => (onPhone() ? new PhoneNotifications(inject(Device).os) : new Banners()) })
+@Service({ factory: () => (onPhone() ? new PhoneNotifications() : new Banners()) })
 export abstract class LocalNotifications {
   /** The tap that started the app waits for the first subscriber. */
   abstract readonly tapped: Observable<LocalNotificationRecord>;
@@ -42,16 +42,14 @@ export abstract class LocalNotifications {
 const systemId = (id: number): number => (id === (id | 0) ? id : -(id % 2 ** 31) - 1);
 
 class PhoneNotifications extends LocalNotifications {
+  private readonly os = inject(Device).os;
+
   readonly tapped = told((tell) =>
     Plugin.addListener('localNotificationActionPerformed', ({ actionId, notification }) => {
       if (actionId === 'tap') tell(notification);
     }),
   );
   readonly fired = told((tell) => Plugin.addListener('localNotificationReceived', tell));
-
-  constructor(private readonly os: Device['os']) {
-    super();
-  }
 
   requestPermission() {
     return Plugin.requestPermissions();

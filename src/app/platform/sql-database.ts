@@ -4,7 +4,7 @@ import { Device } from './device';
 import { onPhone } from './on-phone';
 
 export type SqlValue = string | number | null;
-export type SqlRow = Record<string, SqlValue>;
+type SqlRow = Record<string, SqlValue>;
 
 interface Outcome {
   rows: SqlRow[];
@@ -16,6 +16,8 @@ interface SqlFile {
 }
 
 const NAME = 'talmorSvDb';
+
+const onlyReads = (statement: string): boolean => /^(SELECT|PRAGMA) /.test(statement);
 
 /** The app's one SQLite file. A browser runs the same SQLite and keeps the file in IndexedDB. */
 @Service()
@@ -50,7 +52,7 @@ async function openOnPhone(os: Device['os']): Promise<SqlFile> {
 
 /** The plugin has a call for each kind of statement. */
 async function runOnPhone(connection: SQLiteDBConnection, statement: string, values: SqlValue[]): Promise<Outcome> {
-  if (/^(SELECT|PRAGMA) /.test(statement)) {
+  if (onlyReads(statement)) {
     const { values: rows = [] } = await connection.query(statement, values);
     return { rows: rows as SqlRow[] };
   }
@@ -76,7 +78,7 @@ async function openInBrowser(): Promise<SqlFile> {
       } finally {
         prepared.free();
       }
-      if (/^(SELECT|PRAGMA) /.test(statement)) return { rows };
+      if (onlyReads(statement)) return { rows };
       const lastId = database.exec('SELECT last_insert_rowid()')[0]?.values[0]?.[0] as number;
       await done(store('readwrite').put(database.export(), NAME));
       return { rows, lastId };
