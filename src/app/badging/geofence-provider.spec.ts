@@ -208,12 +208,24 @@ describe('GeofenceProvider', () => {
     expect(offers()).toEqual([]);
   });
 
-  it('hands the phone the places to sign in and out at, the nearest first', async () => {
-    for (const lat of [40, 50, 45]) await signedInAt(lat);
-    await signedInAt(46, { lat: '' });
-    await visit(47, { geoLocationStatus: 1 });
-    await walk(at(51));
-    expect(wakeAt.mock.lastCall).toEqual([[50, 47, 45, 40].map((lat) => ({ ...at(lat), radius: 100 }))]);
+  it('knows when a new day has come', async () => {
+    await visit(40);
+    const dateOfVisit = '2024-03-06';
+    const appointmentTimeStamp = new Date(`${dateOfVisit}T10:00`).getTime();
+    const tomorrow = await visit(41, { dateOfVisit }, { dateOfVisit, appointmentTimeStamp });
+    await geofences.startLocationTracking();
+    vi.setSystemTime(new Date(`${dateOfVisit}T09:50`));
+    await walk(away, at(40), at(41));
+    expect(scheduleNotification.mock.calls).toEqual([[expect.objectContaining({ type: 'SIGNIN', id: tomorrow })]]);
+  });
+
+  it("has the phone wake the app at today's places first", async () => {
+    await signedInAt(40);
+    await signedInAt(41, { lat: '' });
+    await visit(42);
+    await visit(43, { geoLocationStatus: 1 });
+    await geofences.startLocationTracking();
+    expect(wakeAt.mock.lastCall).toEqual([[43, 42, 40].map((lat) => ({ ...at(lat), radius: 100 }))]);
   });
 
   it('tells when the user refuses the position', () => {

@@ -1,13 +1,13 @@
 import { inject, Service, signal } from '@angular/core';
 import { EventsService } from '../core/events/events.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { isoDay } from '../core/time/date-formats';
 import { turns } from '../core/time/turns';
 import { BackgroundPosition, Position } from '../platform/background-position';
 import { Device } from '../platform/device';
 import { BadgingDao } from './badging-dao';
 import {
   GeofenceEntry,
-  getDistanceFromLatLonInKm,
   isInsideFence,
   isLocated,
   KnownFences,
@@ -35,10 +35,13 @@ export class GeofenceProvider {
   private readonly lastFix = signal<Position | undefined>(undefined);
   /** None until the signed-in user's tracking starts. */
   private fences: KnownFences | undefined;
+  /** The day on which they were read. */
+  private day = '';
   /** What the tables were told of each place since the fences were read. */
   private readonly marks = new Map<string, 0 | 1>();
   /** The tables must not be read while a position has yet to write its marks. */
   private readonly turn = turns();
+  private readonly waking = turns();
 
   constructor() {
     this.position.fixes.subscribe((fix) => {
@@ -51,7 +54,7 @@ export class GeofenceProvider {
     });
     this.events.subscribe('user:logout', () => {
       this.fences = undefined;
-      void this.position.wakeAt([]);
+      void this.waking(() => this.position.wakeAt([]));
     });
   }
 
@@ -70,6 +73,7 @@ export class GeofenceProvider {
   private async readFences(): Promise<void> {
     const before = this.fences;
     if (!before) return;
+    const day = isoDay(new Date());
     const [recent, future, today, issued] = await Promise.all([
       entries(this.dao.getUserPreferenceData(), placeFence, before.recent),
       entries(this.dao.getNextFuturePlannedVisit(0), placeFence, before.future),
@@ -78,11 +82,14 @@ export class GeofenceProvider {
     ]);
     if (this.fences !== before) return; // signed out meanwhile
     this.fences = { recent, future, today, issued };
+    this.day = day;
     this.marks.clear();
-    void this.position.wakeAt(this.nearestFirst([...signInFences(this.fences), ...issued].filter(isLocated)));
+    this.setWakePlaces(this.fences);
   }
 
   private async compare(fix: Position): Promise<void> {
+    // The app may stay open overnight.
+    if (this.day !== isoDay(new Date())) await this.readFences();
     const { fences } = this;
     if (!fences) return;
     for (const fence of signInFences(fences).filter(isLocated)) {
@@ -162,17 +169,15 @@ export class GeofenceProvider {
     });
   }
 
-  private nearestFirst(fences: GeofenceEntry[]): (Position & { radius: number })[] {
-    const circles = fences.map(({ latitude, longitude, radius }) => ({
+  /** The phone takes the first places only: today's, then those to come. */
+  private setWakePlaces({ issued, today, future, recent }: KnownFences): void {
+    const places = new Map([...issued, ...today, ...future, ...recent].map((fence) => [placeOf(fence), fence]));
+    const circles = [...places.values()].filter(isLocated).map(({ latitude, longitude, radius }) => ({
       latitude: numberIn(latitude),
       longitude: numberIn(longitude),
       radius: numberIn(radius),
     }));
-    const from = this.userCurrentLocation;
-    if (!from) return circles;
-    const distance = (to: Position) =>
-      getDistanceFromLatLonInKm(from.latitude, from.longitude, to.latitude, to.longitude);
-    return circles.sort((a, b) => distance(a) - distance(b));
+    void this.waking(() => this.position.wakeAt(circles));
   }
 }
 

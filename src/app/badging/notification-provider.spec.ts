@@ -44,11 +44,12 @@ describe('NotificationProvider', () => {
         { provide: UiHelperService, useValue: { showConfirmAlert } },
       ],
     });
-    TestBed.inject(NotificationProvider).eventCapture();
   });
 
   it('asks about a tapped notification once the start of the app is over, and only once', async () => {
     await signIn();
+    await finishStart(); // of the run before
+    TestBed.inject(NotificationProvider).eventCapture();
     tapped.next(visit(7));
     await settled();
     expect(showConfirmAlert).not.toHaveBeenCalled();
@@ -81,6 +82,7 @@ describe('NotificationProvider', () => {
     ['/login?from=link', 0],
   ])('keeps a tap at %s for who signs in', async (address, moves) => {
     url.set(address);
+    TestBed.inject(NotificationProvider).eventCapture();
     tapped.next(visit(7));
     await settled();
     expect(TestBed.inject(CommonProvider).getNotification()).toEqual(visit(7));
@@ -107,6 +109,7 @@ describe('NotificationProvider', () => {
       ['a reminder', { type: 'REMINDER', data: [{ id: 'yes' }], isReminderId: 9 }, ['reminded 9']],
       ['a place without a visit', { type: 'SIGNIN', data: { latitude: 1, _id: 3 } }, []],
     ])('%s', async (_, more, expected) => {
+      TestBed.inject(NotificationProvider).eventCapture();
       fired.next(visit(1, more));
       expect(await marks()).toEqual(expected);
     });

@@ -61,8 +61,11 @@ describe('NotificationScheduler', () => {
     expect(await scheduled()).toEqual([]);
 
     const clear = vi.spyOn(phone, 'clear');
+    const cancel = vi.spyOn(phone, 'cancel');
     await scheduler.clearNotificationId(7);
     expect(clear).not.toHaveBeenCalled();
+    // Its alarm may only be late.
+    expect(cancel).toHaveBeenCalledWith(7);
   });
 
   it('schedules without a list of the others, nothing without an answer on permission, and goes on', async () => {

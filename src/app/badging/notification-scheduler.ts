@@ -55,7 +55,8 @@ export class NotificationScheduler {
           if (reports.cleared) {
             this.analytics.trackRequestEvent(reports.cleared, { clear_id: id, isFrom: 'LocalNotification' });
           }
-          await this.remove(id);
+          await this.notifications.cancel(id);
+          await this.notifications.clear(id);
         }
         await this.notifications.schedule(record);
       } catch (error) {
@@ -71,21 +72,18 @@ export class NotificationScheduler {
       try {
         await this.notifications.requestPermission();
         const scheduled = await this.notifications.scheduled();
+        // Android's alarms may come late, and then no list has them any more.
+        await this.notifications.cancel(id);
         if (!scheduled.some((other) => other.id === id)) return;
         if (reports?.cleared) {
           this.analytics.trackRequestEvent(reports.cleared, { clearId: id, isFrom: 'LocalNotification' });
         }
-        await this.remove(id);
+        await this.notifications.clear(id);
       } catch (error) {
         console.error('Could not take a notification off the schedule', error);
         await this.notifications.clear(id).catch(() => undefined);
       }
     });
-  }
-
-  private async remove(id: number): Promise<void> {
-    await this.notifications.cancel(id);
-    await this.notifications.clear(id);
   }
 
   /** A phone that doesn't tell is no reason to schedule nothing. */

@@ -14,6 +14,8 @@ const settings = {
   // Without a message the phone stops telling once the app is in the background. Android shows both texts all the time.
   backgroundTitle: 'Sign-in reminders are on',
   backgroundMessage: 'Your location shows when you arrive and leave.',
+  // Indoors Android's satellites fall silent; an iPhone turns to Wi-Fi by itself.
+  networkFallback: true,
 };
 
 /** A phone's code, also when location services are off altogether, and a browser's. */

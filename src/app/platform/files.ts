@@ -8,7 +8,9 @@ export class Files {
   /** Its path, which ends in "/". An iPhone may move it when the app is updated. */
   async directory(name: 'Documents' | 'Data' | 'External'): Promise<string> {
     const { Directory, Filesystem } = await import('@capacitor/filesystem');
-    const { uri } = await Filesystem.getUri({ path: '', directory: Directory[name] });
+    // "Data" itself is an iPhone's Documents folder, which goes to the cloud. On Android both are the same.
+    const directory = name === 'Data' ? Directory.LibraryNoCloud : Directory[name];
+    const { uri } = await Filesystem.getUri({ path: '', directory });
     return uri.replace(/\/?$/, '/');
   }
 

@@ -45,6 +45,7 @@ describe('LocalNotifications', () => {
     const schedule = async (os: Device['os'], scheduled: LocalNotificationRecord): Promise<LocalNotificationSchema> => {
       vi.useFakeTimers({ toFake: ['Date'], now });
       vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+      vi.spyOn(Plugin.prototype, 'checkPermissions').mockResolvedValue({ display: 'granted' });
       const plugin = vi.spyOn(Plugin.prototype, 'schedule').mockResolvedValue({ notifications: [] });
       TestBed.resetTestingModule().configureTestingModule({ providers: [{ provide: Device, useValue: { os } }] });
       await TestBed.inject(LocalNotifications).schedule(scheduled);
@@ -64,6 +65,19 @@ describe('LocalNotifications', () => {
       expect(id).toBeLessThan(0);
       expect(id).toBe(id | 0);
       expect((await schedule('android', record())).id).toBe(7);
+    });
+
+    it('tells a tap once, though Android repeats it when the app is opened from the recent ones', async () => {
+      const notification = await schedule('android', record());
+      const told: LocalNotificationRecord[] = [];
+      const addListener = vi
+        .spyOn(Plugin.prototype, 'addListener')
+        .mockResolvedValue({ remove: () => Promise.resolve() });
+      TestBed.inject(LocalNotifications).tapped.subscribe((tapped) => told.push(tapped));
+      await vi.waitFor(() => expect(addListener).toHaveBeenCalled());
+      const tap = addListener.mock.lastCall![1] as unknown as (event: object) => void;
+      for (let i = 0; i < 2; i++) tap({ actionId: 'tap', notification });
+      expect(told).toEqual([record()]);
     });
 
     it('shows at once on Android what is due soon', async () => {

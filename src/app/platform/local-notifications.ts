@@ -41,12 +41,18 @@ export abstract class LocalNotifications {
 /** Android counts notifications in 32 bits; ids beyond, such as points in time, go below zero, where no other is. */
 const systemId = (id: number): number => (id === (id | 0) ? id : -(id % 2 ** 31) - 1);
 
+const LAST_TAP = 'last tapped notification';
+
 class PhoneNotifications extends LocalNotifications {
   private readonly os = inject(Device).os;
 
   readonly tapped = told((tell) =>
     Plugin.addListener('localNotificationActionPerformed', ({ actionId, notification }) => {
-      if (actionId === 'tap') tell(notification);
+      // Android starts the app with the same tap again when it is opened from the list of recent apps.
+      const tap = `${notification.id} ${recordOf(notification)[0]?.trigger.at}`;
+      if (actionId !== 'tap' || localStorage.getItem(LAST_TAP) === tap) return;
+      localStorage.setItem(LAST_TAP, tap);
+      tell(notification);
     }),
   );
   readonly fired = told((tell) => Plugin.addListener('localNotificationReceived', tell));
@@ -60,7 +66,9 @@ class PhoneNotifications extends LocalNotifications {
   async triggered() {
     return (await Plugin.getAll({ state: 'TRIGGERED' })).notifications.flatMap(recordOf);
   }
-  schedule(record: LocalNotificationRecord) {
+  async schedule(record: LocalNotificationRecord) {
+    // Android's plugin would ask again after a refusal, and a second one is final.
+    if (this.os === 'android' && (await Plugin.checkPermissions()).display !== 'granted') return;
     // Android's alarms come when it suits the phone, unless the user grants more: what is due shows at once.
     const isDue = this.os === 'android' && record.trigger.at < Date.now() + 10_000;
     const notification: LocalNotificationSchema = {
@@ -76,7 +84,7 @@ class PhoneNotifications extends LocalNotifications {
       // As one text: an iPhone refuses records with a null in them.
       extra: { record: JSON.stringify(record) },
     };
-    return Plugin.schedule({ notifications: [notification] });
+    await Plugin.schedule({ notifications: [notification] });
   }
   cancel(id: number) {
     return Plugin.cancel({ notifications: [{ id: systemId(id) }] });

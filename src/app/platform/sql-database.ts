@@ -17,7 +17,7 @@ interface SqlFile {
 
 const NAME = 'talmorSvDb';
 
-const onlyReads = (statement: string): boolean => /^(SELECT|PRAGMA) /.test(statement);
+const onlyReads = (statement: string): boolean => /^\s*(SELECT|PRAGMA|WITH)\b/i.test(statement);
 
 /** The app's one SQLite file. A browser runs the same SQLite and keeps the file in IndexedDB. */
 @Service()
@@ -56,7 +56,7 @@ async function runOnPhone(connection: SQLiteDBConnection, statement: string, val
     const { values: rows = [] } = await connection.query(statement, values);
     return { rows: rows as SqlRow[] };
   }
-  if (/^(INSERT|UPDATE|DELETE) /.test(statement)) {
+  if (/^\s*(INSERT|REPLACE|UPDATE|DELETE)\b/i.test(statement)) {
     const { changes } = await connection.run(statement, values);
     return { rows: [], lastId: changes?.lastId };
   }

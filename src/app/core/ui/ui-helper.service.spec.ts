@@ -70,6 +70,8 @@ describe('UiHelperService', () => {
   });
 
   it('takes a tooltip away after three seconds', async () => {
+    // Loaded beforehand: the wait for it below would use up the three seconds.
+    await import('./tooltip-popover/tooltip-popover.component');
     vi.useFakeTimers();
     document.addEventListener('click', (tap) => ui.showTooltipPopover(tap, { tooltipData: 'New' }), { once: true });
     document.body.click();
