@@ -54,3 +54,25 @@ export async function expectAccessible(page: Page): Promise<void> {
   const { violations } = await new AxeBuilder({ page }).disableRules('meta-viewport').analyze();
   expect(violations.map(({ id, nodes }) => ({ id, at: nodes.map((node) => node.html) }))).toEqual([]);
 }
+
+/** Whose answers the back end has. */
+export const people = {
+  jordan: 'jordan.reyes@brightline.example',
+  casey: 'casey.lind@brightline.example',
+  sam: 'sam.whitaker@northfield.example',
+};
+
+/** As on a phone whose user has seen the intro. */
+export async function skipIntro(page: Page): Promise<void> {
+  await page.addInitScript(() => {
+    localStorage.setItem('CapacitorStorage.user_loginIntroStatus', '{"introDone":true}');
+    localStorage.setItem('CapacitorStorage.user_loginIntro', '{"skipIntro":true}');
+  });
+}
+
+/** Fills in the form and sends it. */
+export async function signIn(page: Page, person: keyof typeof people): Promise<void> {
+  await page.getByLabel('Email Address').fill(people[person]);
+  await page.getByLabel('Password').fill('correct horse');
+  await page.getByRole('button', { name: 'Log in' }).click();
+}

@@ -8,16 +8,20 @@ import { SqlService } from '../../src/app/badging/sql.service';
 import { ServiceCatalogue } from '../../src/app/core/catalogue/service-catalogue';
 import { HttpController } from '../../src/app/core/http/http-controller';
 import { HttpService } from '../../src/app/core/http/http.service';
+import { featureTexts } from '../../src/app/core/localization/en-us-features';
+import { LocalizationService } from '../../src/app/core/localization/localization.service';
 import { Messages } from '../../src/app/core/messages/messages';
 import { LoginProfileService } from '../../src/app/core/profile/login-profile.service';
 import { StorageService } from '../../src/app/core/storage/storage.service';
 import { LoginStateLoadingService } from '../../src/app/core/ui/login-state-loading.service';
+import { CommonProvider } from '../../src/app/session/common-provider';
 
 const layOpen = ({ injector }: ApplicationRef) => ({
   http: injector.get(HttpService),
   controller: injector.get(HttpController),
   storage: injector.get(StorageService),
   messages: injector.get(Messages),
+  common: injector.get(CommonProvider),
   covers: injector.get(LoginStateLoadingService),
   profiles: injector.get(LoginProfileService),
   sql: injector.get(SqlService),
@@ -28,4 +32,8 @@ const layOpen = ({ injector }: ApplicationRef) => ({
 export type Bench = ReturnType<typeof layOpen>;
 
 /** The app with its services laid open, for tests of what no screen shows by itself. */
-void bootstrapApplication(AppComponent, appConfig).then((app) => Object.assign(window, { bench: layOpen(app) }));
+void bootstrapApplication(AppComponent, appConfig).then((app) => {
+  // In the app these come a little later.
+  app.injector.get(LocalizationService).extendLocales({ enUS: Object.fromEntries(featureTexts) });
+  Object.assign(window, { bench: layOpen(app) });
+});

@@ -12,8 +12,11 @@ export const routes: Routes = [
   { path: 'provider-menu', children: [{ path: '**', loadComponent: pending }] },
 
   // Shell
-  { path: 'login', loadComponent: pending },
-  { path: 'forgot-password', loadComponent: pending },
+  { path: 'login', loadComponent: () => import('./shell/login/login.page').then((m) => m.LoginPage) },
+  {
+    path: 'forgot-password',
+    loadComponent: () => import('./shell/forgot-password/forgot-password.page').then((m) => m.ForgotPasswordPage),
+  },
   { path: 'intro', loadComponent: pending },
   { path: 'settings', loadComponent: pending },
   { path: 'my-profile', loadComponent: pending },

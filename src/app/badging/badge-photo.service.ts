@@ -1,7 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
-import { HttpService } from '../core/http/http.service';
+import { failureParams } from '../core/http/failures';
+import { CallEnd, HttpService } from '../core/http/http.service';
 import { StorageService } from '../core/storage/storage.service';
 
 /** What menus and profile pages show of the user, stored under "badge_details". */
@@ -27,11 +28,15 @@ export class BadgePhotoService {
   private readonly analytics = inject(AnalyticsService);
 
   /** Fetches the photo of the signed-in user and stores it, or the initials when there is none. */
-  async getUserBadgePhoto(userOid: string | undefined, initials: string): Promise<void> {
-    if (!userOid) return;
-    this.analytics.trackRequestEvent('GetBadgePhoto', { userOid, component: 'badge photo provider' });
+  async getUserBadgePhoto(
+    userOid: string | undefined,
+    initials: string,
+    component = 'badge photo provider',
+  ): Promise<CallEnd> {
+    if (!userOid) return 'reported';
+    this.analytics.trackRequestEvent('GetBadgePhoto', { userOid, component });
     const entry = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_USER_BADGE_PHOTO;
-    await this.http.invokeService<BadgePhotoAnswer>(
+    return this.http.invokeService<BadgePhotoAnswer>(
       { ...entry, url: entry.url.replace('{userOid}', userOid), isloading: false },
       'thumbnail=true',
       (answer) => {
@@ -39,6 +44,7 @@ export class BadgePhotoService {
         // Not after the await: a sign-out in between would leave the photo to the next user.
         void this.storage.setItem('badge_details', badgePhotoDetails(answer, initials), true);
       },
+      (failure) => this.analytics.trackRequestEvent('getBadgePhotoErrorCb', failureParams(failure)),
     );
   }
 }

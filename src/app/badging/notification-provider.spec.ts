@@ -48,7 +48,6 @@ describe('NotificationProvider', () => {
 
   it('asks about a tapped notification once the start of the app is over, and only once', async () => {
     await signIn();
-    await finishStart(); // of the run before
     TestBed.inject(NotificationProvider).eventCapture();
     tapped.next(visit(7));
     await settled();

@@ -43,8 +43,6 @@ export class NotificationProvider {
 
   /** Listens to the phone; once, when the app starts. */
   eventCapture(): void {
-    // What the last run left there must not let the tap that started this one through.
-    void this.storage.setItem('appInitCompleted', false);
     this.notifications.fired.subscribe((record) => void this.mark(record));
     this.notifications.tapped.subscribe((record) => this.tap(record));
     this.events.subscribe('CHECK_PENDING_NOTIFICATION', () => {

@@ -1,10 +1,66 @@
-import { Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { failureParams } from '../core/http/failures';
+import { HttpService } from '../core/http/http.service';
+import { Messages } from '../core/messages/messages';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { StorageService } from '../core/storage/storage.service';
+import { LazyPage, Modals } from '../core/ui/modals';
 import { LocalNotificationRecord } from '../platform/local-notifications';
+import { PricingService } from './pricing.service';
+import { afterCall, StepEnd } from './step-end';
+import { outstandingDocuments, TermsAndPolicyResponse, TermsDocument } from './terms/terms-and-policy';
+import { UserProfileRefreshService } from './user-profile-refresh.service';
+
+/** Which alerts about badging a member of the hospital's staff gets. */
+export interface ProviderAlertState {
+  /** Any at all. */
+  enableAlerts: boolean;
+  printedWithWarning: boolean;
+  rejected: boolean;
+  declarationFailures?: boolean;
+  checkpointFailures?: boolean;
+}
+
+/** Whether representatives are checked at the door of a location. */
+export interface CheckpointEnabledStatus {
+  checkpointEnabled: boolean;
+}
+
+const termsPage: LazyPage = () => import('./terms/terms-and-policy.component').then((m) => m.TermsAndPolicyComponent);
 
 /** What several screens of a session share. */
 @Service()
 export class CommonProvider {
+  private readonly http = inject(HttpService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly refresher = inject(UserProfileRefreshService);
+  private readonly storage = inject(StorageService);
+  private readonly pricing = inject(PricingService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly messages = inject(Messages);
+  private readonly modals = inject(Modals);
+
+  private supplierBackgroundCheck = false;
+  private providerEnableAlert: ProviderAlertState | undefined;
   private receivedNotification: LocalNotificationRecord | null = null;
+
+  /** Whether the representative's background is monitored, which gives the menu an entry. */
+  getSupplierBackgroundCheck(): boolean {
+    return this.supplierBackgroundCheck;
+  }
+  setSupplierBackgroundCheck(isMonitored: boolean): void {
+    this.supplierBackgroundCheck = isMonitored;
+    void this.storage.setItem('background_check', isMonitored, true);
+  }
+
+  getProviderEnableAlert(): ProviderAlertState | undefined {
+    return this.providerEnableAlert;
+  }
+  setProviderEnableAlert(state: ProviderAlertState): void {
+    this.providerEnableAlert = state;
+  }
 
   /** Keeps the notification that was tapped while nobody was signed in, for whoever signs in next. */
   setNotification(notification: LocalNotificationRecord): void {
@@ -16,4 +72,85 @@ export class CommonProvider {
   clearNotification(): void {
     this.receivedNotification = null;
   }
+
+  /** For uploads, which carry their own headers. */
+  getUserAccessToken(): Promise<string | null> {
+    return this.storage.getItem('user_access_token');
+  }
+
+  /** Nothing when it could not be read; the user has been told, or need not know. */
+  async getCheckpointEnableStatus(
+    refreshProfile: boolean,
+    showLoading: boolean,
+    customerOid: string,
+    locationOid = '',
+  ): Promise<CheckpointEnabledStatus | undefined> {
+    if (refreshProfile) {
+      const { userId = '' } = this.profiles.getLoginUserProfile();
+      // One loader for both requests.
+      const loader = { isloading: showLoading, loadingMessage: 'Loading...', hideLoadingOnSuccess: false };
+      if ((await this.refresher.requestProfile(userId, loader)) !== 'answered') return undefined;
+    }
+    return this.callCheckpointEnableStatus(showLoading, customerOid, locationOid);
+  }
+
+  async callCheckpointEnableStatus(
+    showLoading: boolean,
+    customerOid: string,
+    locationOid = '',
+  ): Promise<CheckpointEnabledStatus | undefined> {
+    const entry = {
+      ...ServiceCatalogue.PROVIDER_APP_SERVICES_CONFIG.SAVE_CHECKPOINT_STATUS,
+      reqType: 'get',
+      isloading: showLoading,
+      hideLoadingOnSuccess: showLoading,
+    } as const;
+    const query = `customerOid=${customerOid}${locationOid && `&locationOid=${locationOid}`}`;
+    const answer = await this.http.call<CheckpointEnabledStatus>(entry, query);
+    return answer.end === 'answered' ? answer.value : undefined;
+  }
+
+  /** Tells why there is no badge. */
+  async badgeDeniedAlert(text: string): Promise<void> {
+    await this.messages.openBadgeDenied(text);
+  }
+
+  /**
+   * Shows a representative the terms and the privacy notice when there are new ones. Nobody is kept out: who closes
+   * them is asked again at the next sign-in or return to the app.
+   */
+  async getUserTermsAndAgreementDetails(showLoading: boolean): Promise<StepEnd> {
+    const { oid = '', userId } = this.profiles.getLoginUserProfile();
+    this.track('Get_TAP_Details_Req', { userId, userOid: oid });
+    const entry = ServiceCatalogue.APP_TERMS_AND_AGREEMENT.GET_USER_TERMS_AND_AGREEMENT_DETAILS;
+    const answer = await this.http.call<TermsAndPolicyResponse>(
+      { ...entry, url: entry.url.replace('{userOid}', oid), isloading: showLoading },
+      '',
+    );
+    if (answer.end === 'refused') this.track('TAP_DetailsError', failureParams(answer.failure));
+    if (answer.end !== 'answered') return afterCall(answer.end);
+
+    const termsAndPolicyResponse = answer.value;
+    this.track('Get_TAP_Details', termsParameters(termsAndPolicyResponse));
+    if (outstandingDocuments(termsAndPolicyResponse).length) {
+      await this.modals.open(termsPage, { termsAndPolicyResponse }, 'custom-modal-class-sm');
+    }
+    return 'next';
+  }
+
+  private track(action: string, parameters: object): void {
+    this.analytics.trackRequestEvent(action, { category: this.pricing.fbaCategory, action, ...parameters });
+  }
+}
+
+function termsParameters({ tosAcknowledged, gppAcknowledged, termsAndPolicy = [] }: Partial<TermsAndPolicyResponse>) {
+  const [tos, gpp]: (TermsDocument | undefined)[] = termsAndPolicy;
+  return {
+    tosAcknowledged,
+    gppAcknowledged,
+    tosVersion: tos?.version ?? 'NA',
+    tosURL: tos?.url ?? 'NA',
+    gppVersion: gpp?.version ?? 'NA',
+    gppURL: gpp?.url ?? 'NA',
+  };
 }

@@ -1,7 +1,20 @@
-import { Service } from '@angular/core';
-import { BehaviorSubject } from 'rxjs';
+import { inject, Service } from '@angular/core';
+import type { AlertOptions } from '@ionic/angular';
+import { BehaviorSubject, lastValueFrom } from 'rxjs';
+import { environment } from '../../environments/environment';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { HttpServiceConfig } from '../core/catalogue/http-service-config';
+import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { CommonService } from '../core/http/common.service';
+import { failureDetail, failureMessage, HttpFailure } from '../core/http/failures';
+import { HttpService } from '../core/http/http.service';
+import { LocalizationService } from '../core/localization/localization.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UserProfile } from '../core/profile/user-profile';
-import { RegistrationStatus } from './registration-status';
+import { Arrivals } from '../core/ui/arrivals';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { RegistrationAccount, RegistrationRequest, RegistrationStatus } from './registration-status';
+import { nextStep, stepBack } from './registration-steps';
 import { TrainingCourse } from './training-course';
 
 /** The package that the user has chosen, on its way to checkout. */
@@ -28,9 +41,20 @@ export interface CbcAddonAttributes {
   intlRep?: boolean;
 }
 
-/** Where a representative's registration or purchase stands, for all the screens that it leads through. */
+/**
+ * Where a representative's registration or purchase stands, for all the screens that it leads through, and which of
+ * them comes next.
+ */
 @Service()
 export class PricingService {
+  private readonly http = inject(HttpService);
+  private readonly common = inject(CommonService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly texts = inject(LocalizationService);
+  private readonly ui = inject(UiHelperService);
+
   /** Which flow this is, for analytics. */
   readonly fbaCategory$ = new BehaviorSubject<string | null>(null);
   /** Where it began, which decides where it leads back to. */
@@ -67,5 +91,184 @@ export class PricingService {
 
   get fbaCategory(): string | null {
     return this.fbaCategory$.value;
+  }
+
+  /** Goes on with the registration for an account. One without visits in person may first have to be upgraded. */
+  async completeRegistrationFlow(
+    account: RegistrationAccount,
+    origin: string,
+    modal?: PricingService['modalViewController'],
+  ): Promise<void> {
+    if (modal) this.modalViewController = modal;
+    await (account.expressRegistered
+      ? this.checkVcUpgradeEligibility(account)
+      : this.callRegistrationStatus(account, origin));
+  }
+
+  /** Goes on with the registration for whatever is known of an account, which may be nothing. */
+  async callRegistrationStatus(account: RegistrationAccount, origin: string | null = null): Promise<void> {
+    const { customerOid, repOid, vendorRepOid, companyName, customerCompanyName } = account;
+    await this.getRegistrationStatus({
+      selectedIdns: customerOid ? [customerOid] : [],
+      repOid: repOid || vendorRepOid,
+      companyName: companyName || customerCompanyName,
+      origin,
+    });
+  }
+
+  /** Asks where the registration stands and opens its next page. Resolves in any case; a failure has been shown. */
+  async getRegistrationStatus(request: RegistrationRequest): Promise<void> {
+    const status = await this.askStatus(request, 100).catch((failure: HttpFailure) => this.showRefusal(failure));
+    if (status) this.registrationLandingFlow(status, request);
+  }
+
+  /** Only asks. Rejects with a refusal; after any other failure, which has been shown, there is no answer. */
+  async getRegistrationStatusApi(entry: HttpServiceConfig, query: string): Promise<RegistrationStatus | undefined> {
+    const answer = this.http.getCall<RegistrationStatus>(`${environment.profileApiBaseUri}${entry.url}?${query}`);
+    try {
+      return await lastValueFrom(answer, { defaultValue: undefined });
+    } catch (failure) {
+      if (failure instanceof HttpFailure && failure.status === 400) throw failure;
+      // Sent once more with a new token, a request hands over every failure.
+      this.ui.showAlert(failureMessage(failure));
+      return undefined;
+    }
+  }
+
+  /** Ends a flow in which nothing was left to pay. */
+  goToDecidedPage(): void {
+    if (this.isPaid) this.goToAccountsList();
+    else this.openAccountsAsPaid('root');
+  }
+
+  /** Ends the flow on the accounts list. */
+  goToAccountsList(): void {
+    if (this.isPaid) void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true });
+    else this.openAccountsAsPaid('forward');
+    this.track('PF_Completed', { label: 'redirectTo:AccountsList' });
+    this.fbaCategory$.next(null);
+    this.attentionMessage$.next(null);
+  }
+
+  /** The way back out of the pricing pages. */
+  pricingBackBtnCase(origin: string | null): void {
+    const { redirectTo, url, records } = stepBack(origin, this.isPaid);
+    this.track(`PF_Back_To_${redirectTo}`, { redirectTo });
+    if (url) void this.arrivals.open(url, records);
+    else this.goToAccountsList();
+  }
+
+  /** Says what the user has to settle outside the app. */
+  handleSupportTicketCase(message: string): void {
+    this.alert('accounts.label.attention', message);
+  }
+  handleErrorResponseAlert(message: string): void {
+    this.alert('common.alert', message);
+  }
+
+  private get isPaid(): boolean {
+    return !!this.profiles.getLoginUserProfile().paidUser;
+  }
+
+  /** A quick answer shows no loader. */
+  private async askStatus(request: RegistrationRequest, loaderDelay: number): Promise<RegistrationStatus | undefined> {
+    const { selectedIdns, repOid = '', profile } = request;
+    const { oid = '', vendorOid = '' } = this.profiles.getLoginUserProfile();
+    const entry = ServiceCatalogue.SUPPLIER_APP_MULTI_SEARCH_CONFIG.GET_REGISTRATION_STATUS;
+    const url = `${entry.url}/${profile?.oid ?? oid}/registrationstatus`;
+    const query = this.common.updateObjectToURl({ selectedIdns: selectedIdns.join(), repOid, vendorOid });
+
+    let isLoading = false;
+    const loader = setTimeout(() => {
+      isLoading = true;
+      this.ui.showLoading({ message: this.texts.getValue('common.loading') });
+    }, loaderDelay);
+    try {
+      return await this.getRegistrationStatusApi({ ...entry, url }, query);
+    } finally {
+      clearTimeout(loader);
+      if (isLoading) this.ui.hideLoading();
+    }
+  }
+
+  private registrationLandingFlow(status: RegistrationStatus, request: RegistrationRequest): void {
+    const { selectedIdns, origin = null, profile = null } = request;
+    void this.modalViewController?.dismiss();
+    this.selectIDNs$.next(selectedIdns);
+    this.registrationStatus$.next(status);
+    this.whereRouterFrom$.next(origin);
+    this.selectedUserProfile$.next(profile);
+
+    const { userId, fein, vendorOid, oid: userOid } = profile ?? this.profiles.getLoginUserProfile();
+    const user = { userId, fein, vendorOid, userOid };
+    const { landingPage, repOid: vendorRepOid, vcOid, rrpqsAnswered, tiersList } = status;
+    const standing = { landingPage, vendorRepOid, vcOid, selectedIdns: selectedIdns.join(), rrpqsAnswered };
+    this.track('PF_Registration_Status', { ...user, ...standing });
+    if (tiersList && !tiersList.some(({ eligible }) => eligible)) {
+      this.handleSupportTicketCase(this.texts.getValue('pricing.supportTicketInfo'));
+      return;
+    }
+
+    const { action, parameters, url, records } = nextStep(status, request);
+    this.track(action, { ...user, ...parameters });
+    if (url) void this.arrivals.open(url, records);
+    else this.goToAccountsList();
+  }
+
+  /** Whoever is registered without visits in person goes on here only if the health system lets the app do it. */
+  private async checkVcUpgradeEligibility(account: RegistrationAccount): Promise<void> {
+    const { customerOid = '', repOid } = account;
+    const status = await this.askStatus({ selectedIdns: [customerOid], repOid }, 0).catch((failure: HttpFailure) => {
+      const isDisabled = failure.problem.status === 400 && failureDetail(failure).includes('Registration disabled');
+      if (isDisabled) this.sendToWebBrowser();
+      else this.showRefusal(failure);
+    });
+    if (!status) return;
+    if (!status.expressRegistered) await this.callRegistrationStatus(account);
+    else if (status.brevaultCustomer) this.openVcUpgradeDialog(account);
+    else this.sendToWebBrowser();
+  }
+
+  private openVcUpgradeDialog(account: RegistrationAccount): void {
+    const { signOuts } = this.profiles;
+    const goOn = () => {
+      if (signOuts === this.profiles.signOuts) void this.callRegistrationStatus(account);
+    };
+    const message = this.texts.getValue('accounts.label.completeRegistrationMessage');
+    const buttons = [
+      { text: this.texts.getValue('common.continue'), handler: goOn },
+      this.texts.getValue('common.cancel'),
+    ];
+    this.alert('accounts.label.completeRegistration', message, { backdropDismiss: false, buttons });
+  }
+
+  private sendToWebBrowser(): void {
+    const message = this.texts.getValue('accounts.label.completeRegistrationMessage1');
+    this.alert('common.alert', message, { backdropDismiss: false });
+  }
+
+  private showRefusal(failure: HttpFailure): void {
+    const message = failureDetail(failure) || failure.message;
+    if (failure.problem.status === 400) this.handleSupportTicketCase(message);
+    else this.handleErrorResponseAlert(message);
+  }
+
+  /**
+   * With nothing left to pay the user counts as a paid one. Somebody who signs out while that is stored stays where
+   * they are.
+   */
+  private openAccountsAsPaid(how: 'forward' | 'root'): void {
+    const profile = { ...this.profiles.getLoginUserProfile(), paidUser: true };
+    const open = () => this.arrivals.open('/supplier-menu/accounts', undefined, how);
+    this.profiles.setUserProfileStorage(profile).then(open, () => undefined);
+  }
+
+  private alert(title: string, message: string, options: AlertOptions = {}): void {
+    const buttons = [this.texts.getValue('common.OK')];
+    this.ui.showConfirmAlert({ header: this.texts.getValue(title), message, buttons, ...options });
+  }
+
+  private track(action: string, parameters: object): void {
+    this.analytics.trackRequestEvent(action, { category: this.fbaCategory, action, ...parameters });
   }
 }

@@ -1,3 +1,39 @@
+import { UserProfile } from '../core/profile/user-profile';
+
+/** With whom a representative wants to register. */
+export interface RegistrationRequest {
+  /** The chosen health systems; none when the company's tier is all there is to choose. */
+  selectedIdns: readonly string[];
+  /** The representative's record, once there is one. */
+  repOid?: string;
+  /** The health system's name, when it is just one. */
+  companyName?: string;
+  /** Where the user comes from, and where the pricing pages lead back to. */
+  origin?: string | null;
+  /** The representative, when it is not the signed-in user. */
+  profile?: Partial<UserProfile>;
+}
+
+/** A health system to register with, as the lists of accounts and of search results know it. */
+export interface RegistrationAccount {
+  customerOid?: string;
+  repOid?: string;
+  vendorRepOid?: string;
+  companyName?: string;
+  customerCompanyName?: string;
+  expressRegistered?: boolean;
+}
+
+/** What the relationship questions and the agreements are handed as their `selectedAccount`. */
+export interface RegistrationAccountState {
+  vendorRepOid: string;
+  vcOid: string;
+  customerOid: string;
+  customerCompanyName: string;
+  isFromFlow: 'existing';
+  rrpqsAnswered: boolean;
+}
+
 /** The next step of a registration. */
 export type RegistrationLandingPage =
   | 'TIER PLAN'

@@ -98,12 +98,12 @@ export class HttpController {
         buttons: [this.texts.getValue('common.ok')],
       });
     } else {
-      await this.badgeDeniedAlert(detail.replace(/^Prevent-/, ''), call);
+      await this.badgeDenied(detail, call);
     }
   }
 
-  private async badgeDeniedAlert(text: string, call: ServiceCall): Promise<void> {
-    await this.messages.openMessage('BADGE_DENIED_MESSGAE', { badgeDeniedMessage: text });
+  private async badgeDenied(detail: string, call: ServiceCall): Promise<void> {
+    const text = await this.messages.openBadgeDenied(detail);
     if (this.isOver(call)) return;
     call.invokeErrorCallback?.(text);
     this.openAccounts();

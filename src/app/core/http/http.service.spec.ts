@@ -117,7 +117,7 @@ describe('HttpService', () => {
         { provide: StorageService, useValue: storage },
         { provide: AnalyticsService, useValue: analytics },
         { provide: Arrivals, useValue: arrivals },
-        { provide: Messages, useValue: { openMessage } },
+        { provide: Messages, useValue: Object.assign(Object.create(Messages.prototype) as Messages, { openMessage }) },
         { provide: LoginStateLoadingService, useValue: { hideLoginStateLoading: () => shown.push('no cover') } },
       ],
     });

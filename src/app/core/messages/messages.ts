@@ -114,4 +114,11 @@ export class Messages {
       ? this.modals.openBlockingModal<MessageModalResult>(messageModal, inputs, cssClass).closed
       : this.modals.open(messageModal, inputs, cssClass);
   }
+
+  /** Tells why there is no badge, and resolves with what the user has read. */
+  async openBadgeDenied(reason: string): Promise<string> {
+    const badgeDeniedMessage = reason.replace(/^Prevent-/, '');
+    await this.openMessage('BADGE_DENIED_MESSGAE', { badgeDeniedMessage });
+    return badgeDeniedMessage;
+  }
 }

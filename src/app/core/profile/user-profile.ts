@@ -59,6 +59,9 @@ export interface UserProfile {
   isHideSysMessage: boolean;
   enforceSupervisorInfo: boolean;
   globalPolicyAcknowledged: boolean;
+  /** The administrators' message is on, and its text. */
+  appMessageOn: boolean;
+  appMessage: string;
   enableOnsiteRepRTC: boolean;
   /** The message center is offered. */
   userPreference: boolean;

@@ -1,7 +1,7 @@
 import { inject, Service, Type } from '@angular/core';
 import type { ModalOptions } from '@ionic/angular';
-import { ModalController } from '@ionic/angular/modal-controller';
 import { BackKey } from '../../platform/back-key';
+import { lazyController } from './provide-ionic';
 
 /** Loads a page when it is first needed: `() => import('./x.component').then((m) => m.XComponent)`. */
 export type LazyPage = () => Promise<Type<unknown>>;
@@ -15,7 +15,9 @@ export interface BlockingModal<R> {
 /** Pages in a modal over the page in view. */
 @Service()
 export class Modals {
-  private readonly controller = inject(ModalController);
+  private readonly controller = lazyController(() =>
+    import('@ionic/angular/modal-controller').then((m) => m.ModalController),
+  );
   private readonly backKey = inject(BackKey);
 
   private lastCreated: Promise<unknown> = Promise.resolve();
@@ -58,10 +60,14 @@ export class Modals {
     return { closed, close };
   }
 
+  async closeTop(): Promise<void> {
+    await (await (await this.controller()).getTop())?.dismiss();
+  }
+
   /** One after another: modals lie upon each other in the order in which they were asked for. */
   private create(page: LazyPage, inputs: object, options: Partial<ModalOptions>): Promise<HTMLIonModalElement> {
-    const created = Promise.all([page(), this.lastCreated]).then(async ([component]) =>
-      nameByTitle(await this.controller.create({ ...options, component, componentProps: { ...inputs } })),
+    const created = Promise.all([page(), this.controller(), this.lastCreated]).then(async ([component, controller]) =>
+      nameByTitle(await controller.create({ ...options, component, componentProps: { ...inputs } })),
     );
     this.lastCreated = created.catch(() => undefined);
     return created;

@@ -1,7 +1,7 @@
-import { inject, Service } from '@angular/core';
+import { Service } from '@angular/core';
 import type { PopoverOptions } from '@ionic/angular';
-import { PopoverController } from '@ionic/angular/popover-controller';
 import { LazyPage, shown } from './modals';
+import { lazyController } from './provide-ionic';
 
 const tooltip: LazyPage = () =>
   import('./tooltip-popover/tooltip-popover.component').then((m) => m.TooltipPopoverComponent);
@@ -9,7 +9,9 @@ const tooltip: LazyPage = () =>
 /** Pages in a small frame beside what was tapped. */
 @Service()
 export class Popovers {
-  private readonly controller = inject(PopoverController);
+  private readonly controller = lazyController(() =>
+    import('@ionic/angular/popover-controller').then((m) => m.PopoverController),
+  );
 
   /** Resolves with the popover's result when it has closed. */
   async open<R>(page: LazyPage, tap: Event, inputs: object, cssClass?: string): Promise<R | undefined> {
@@ -27,7 +29,16 @@ export class Popovers {
     clearTimeout(tooltipTimeOut);
   }
 
+  async closeTop(): Promise<void> {
+    await (await (await this.controller()).getTop())?.dismiss();
+  }
+
   private async create(page: LazyPage, event: Event, inputs: object, options: Partial<PopoverOptions>) {
-    return this.controller.create({ ...options, event, component: await page(), componentProps: { ...inputs } });
+    return (await this.controller()).create({
+      ...options,
+      event,
+      component: await page(),
+      componentProps: { ...inputs },
+    });
   }
 }

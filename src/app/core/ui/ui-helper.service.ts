@@ -12,7 +12,6 @@ import { badgingDateAndTime, isoDay } from '../time/date-formats';
 import { Arrivals } from './arrivals';
 import { Loader, LoaderOptions } from './loader';
 import { LazyPage, Modals } from './modals';
-import { Popovers } from './popovers';
 import { AuditDetails, registrationAudit } from './registration-audit';
 
 /** The one place where screens and services find what they show over a page, and a few small helpers. */
@@ -22,7 +21,7 @@ export class UiHelperService {
   private readonly loader = inject(Loader);
   private readonly modals = inject(Modals);
   private readonly messages = inject(Messages);
-  private readonly popovers = inject(Popovers);
+  private readonly popovers = injectAsync(() => import('./popovers').then((m) => m.Popovers));
   private readonly arrivals = inject(Arrivals);
   private readonly device = inject(Device);
   private readonly network = inject(Network);
@@ -89,12 +88,12 @@ export class UiHelperService {
     cssClass?: string,
     onResult?: (result: R) => void,
   ): void {
-    void this.popovers
-      .open<R>(page, tap, inputs, cssClass)
+    void this.popovers()
+      .then((popovers) => popovers.open<R>(page, tap, inputs, cssClass))
       .then((result) => result !== undefined && onResult?.(result));
   }
   showTooltipPopover(tap: Event, inputs: { tooltipData?: string } = {}, side: PopoverOptions['side'] = 'right'): void {
-    void this.popovers.openTooltip(tap, inputs, side);
+    void this.popovers().then((popovers) => popovers.openTooltip(tap, inputs, side));
   }
 
   isNetworkConnected(): boolean {
@@ -113,6 +112,12 @@ export class UiHelperService {
   getDeviceWidth(): number {
     const width = this.platform.width();
     return this.device.os === 'ios' && width >= 612 ? 512 : width + 130;
+  }
+
+  /** Closes the topmost modal, then the topmost popover. */
+  async closeTopOverlays(): Promise<void> {
+    await this.modals.closeTop();
+    await (await this.popovers()).closeTop();
   }
 
   /** Whether the text holds brackets, which the back end refuses; the user is told. */

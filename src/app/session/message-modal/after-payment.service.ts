@@ -31,11 +31,7 @@ export class AfterPaymentService {
         return this.change({ nonTraditionalUser: false }, () => this.open('/registration-user-relationship', state));
       }
       case 'NEW_PRICING_PAYMENT_SUCCESS':
-        if (!this.profiles.getLoginUserProfile().paidUser) {
-          return this.change({ paidUser: true }, () =>
-            this.arrivals.open('/supplier-menu/accounts', undefined, 'root'),
-          );
-        }
+        if (!this.profiles.getLoginUserProfile().paidUser) return this.pricing.goToDecidedPage();
     }
     this.open('/supplier-menu/accounts', { refreshPage: true });
   }

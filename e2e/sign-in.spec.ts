@@ -1,0 +1,144 @@
+import { readFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+import { expect, expectAccessible, people, picture, signIn, skipIntro, test } from './app';
+import { Reply } from './back-end';
+
+/** The canned profile of somebody, with changes. */
+function profile(person: keyof typeof people, changes: object): Reply {
+  const name = { jordan: 'userProfile', casey: 'userProfile.casey', sam: 'userProfile.sam' }[person];
+  const file = fileURLToPath(new URL(`../src/assets/mock/common/auth/${name}.json`, import.meta.url));
+  const { CorvinResponse: answer } = JSON.parse(readFileSync(file, 'utf8')) as {
+    CorvinResponse: { UserProfile: object };
+  };
+  return { body: { CorvinResponse: { ...answer, UserProfile: { ...answer.UserProfile, ...changes } } } };
+}
+
+/** What the identity service says to a password that it doesn't take. */
+const refusal = (code: string): Reply => ({
+  status: 400,
+  body: { error: 'invalid_grant', error_description: JSON.stringify({ code }) },
+});
+
+for (const [person, path] of [
+  ['jordan', '/supplier-menu/accounts'],
+  ['sam', '/provider-menu/badging-history'],
+] as const) {
+  test(`${person} signs in and lands on ${path}`, async ({ page }) => {
+    await skipIntro(page);
+    await page.goto('/');
+    await signIn(page, person);
+    await expect(page).toHaveURL(new RegExp(`${path}$`));
+    await expect(page.locator('ion-modal, ion-loading')).toHaveCount(0);
+  });
+}
+
+test('the first sign-in leads to the intro, and signing out back to the form', async ({ page, backEnd }) => {
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Log in' })).toBeDisabled();
+  await expectAccessible(page);
+  await picture(page, 'login');
+  await signIn(page, 'jordan');
+  await expect(page).toHaveURL(/\/intro$/);
+  expect(backEnd.sent('/token')[0]!.postData()).toContain(
+    'username=jordan.reyes%40brightline.example&password=correct%20horse&returnContentType=json&grant_type=password&',
+  );
+
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await expect(page).toHaveURL(/\/login$/);
+  await expect(page.getByLabel('Email Address')).toHaveValue(people.jordan);
+  await expect(page.getByLabel('Password')).toHaveValue('');
+});
+
+test('a wrong password can be corrected', async ({ page, backEnd }) => {
+  await skipIntro(page);
+  backEnd.reply('/token', refusal('SSOP_001'), { body: { access_token: 'canned-jordan', refresh_token: 'r' } });
+  await page.goto('/');
+  await signIn(page, 'jordan');
+  await expect(page.getByText('Please check your User Name and Password and try again.')).toBeVisible();
+  await picture(page, 'login-refused');
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByLabel('Password')).toHaveValue('');
+  await signIn(page, 'jordan');
+  await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
+});
+
+test('an expired password leads to a new one', async ({ page, backEnd }) => {
+  backEnd.reply('/token', refusal('SSOP_004'));
+  await page.goto('/');
+  await signIn(page, 'jordan');
+  await expect(page.getByText('Password Expired')).toBeVisible();
+  await page.getByRole('button', { name: 'Forgot Password' }).click();
+  await expect(page).toHaveURL(/\/forgot-password$/);
+  const email = page.locator('app-forgot-password').getByLabel('Email Address');
+  await email.fill('josé{1}@brightline.example');
+  await expectAccessible(page);
+  await picture(page, 'forgot-password');
+  await page.getByRole('button', { name: 'Next' }).click();
+  await expect(page.getByText('You will receive a confirmation email shortly.')).toBeVisible();
+  await picture(page, 'forgot-password-sent');
+  expect(backEnd.sent('forgotPassword')[0]!.postData()).toBe(
+    'ncv=&userEmailAddress=jos%C3%A9%7B1%7D%40brightline.example',
+  );
+  await page.getByRole('button', { name: 'Back to Login' }).click();
+  await expect(page).toHaveURL(/\/login$/);
+});
+
+test('without a signal the form stays, and works once there is one', async ({ page, context }) => {
+  await skipIntro(page);
+  await page.goto('/');
+  await expect(page.getByLabel('Email Address')).toBeVisible();
+  await context.setOffline(true);
+  await signIn(page, 'jordan');
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await context.setOffline(false);
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
+});
+
+test('a profile that gets lost on its way leaves the form usable', async ({ page, backEnd }) => {
+  await skipIntro(page);
+  backEnd.reply('getUserProfile', 'lost', profile('jordan', {}));
+  await page.goto('/');
+  await signIn(page, 'jordan');
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
+});
+
+test('a build that is too old goes no further', async ({ page, backEnd }) => {
+  backEnd.reply('getMobileDetails', { body: { CorvinResponse: { Status: 'Ok', forcedVersion: '11.4' } } });
+  await page.goto('/');
+  await signIn(page, 'jordan');
+  await expect(page.getByRole('button', { name: 'Tap to update' })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('button', { name: 'Tap to update' })).toBeVisible();
+  await picture(page, 'force-update');
+});
+
+test('a blocked representative is signed out again, whatever closes the message', async ({ page, backEnd }) => {
+  backEnd.reply('getUserProfile', profile('jordan', { isSupplierBlocked: true, blockedMessage: 'Call your company.' }));
+  await page.goto('/');
+  await signIn(page, 'jordan');
+  await expect(page.getByText('Call your company.')).toBeVisible();
+  await picture(page, 'blocked');
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(page.getByLabel('Password')).toHaveValue('');
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('canned-jordan');
+});
+
+test('hospital staff read the notice of the day, and hide it', async ({ page, backEnd }) => {
+  await skipIntro(page);
+  backEnd.reply('getUserProfile', profile('sam', { isHideSysMessage: false }));
+  await page.goto('/');
+  await signIn(page, 'sam');
+  await expect(page.getByRole('dialog', { name: "What's New" })).toBeVisible();
+  await page.getByRole('switch').click();
+  await picture(page, 'system-message');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page).toHaveURL(/\/provider-menu\/badging-history$/);
+  expect(decodeURIComponent(backEnd.sent('saveHideSystemMessage')[0]!.postData()!)).toContain(
+    '"HideSystemMessage":{"userOid":"STF3001","userTypeCode":"MBUYR"}',
+  );
+});

@@ -1,0 +1,34 @@
+import {
+  EnvironmentInjector,
+  EnvironmentProviders,
+  inject,
+  makeEnvironmentProviders,
+  provideAppInitializer,
+  runInInjectionContext,
+  Type,
+} from '@angular/core';
+import { AngularDelegate, ConfigToken } from '@ionic/angular/common';
+import type { IonicConfig } from '@ionic/core';
+import { initialize } from '@ionic/core/components';
+
+/**
+ * What Ionic's `provideIonicAngular` does, but for its modals and popovers: it would bring them into the first load.
+ * `Modals` and `Popovers` make their controllers when they are needed.
+ */
+export function provideIonic(config: IonicConfig & { useSetInputAPI: boolean }): EnvironmentProviders {
+  return makeEnvironmentProviders([
+    { provide: ConfigToken, useValue: config },
+    AngularDelegate,
+    provideAppInitializer(() => {
+      document.documentElement.classList.add('ion-ce');
+      initialize(inject(ConfigToken) as IonicConfig);
+    }),
+  ]);
+}
+
+/** One of those controllers, made at the first call. */
+export function lazyController<T>(load: () => Promise<Type<T>>): () => Promise<T> {
+  const injector = inject(EnvironmentInjector);
+  let made: Promise<T> | undefined;
+  return () => (made ??= load().then((Controller) => runInInjectionContext(injector, () => new Controller())));
+}

@@ -1,0 +1,53 @@
+import type { PDFViewer } from 'pdfjs-dist/legacy/web/pdf_viewer.mjs';
+
+/**
+ * Lays a document's pages out in an element and draws those in view, until it is no longer wanted. `onLayout` sets
+ * their scale before the first is drawn. Rejects when there is nothing to show.
+ */
+export async function drawPdf(
+  data: Uint8Array,
+  scroller: HTMLDivElement,
+  pages: HTMLDivElement,
+  unwanted: AbortSignal,
+  onLayout: (viewer: PDFViewer) => void,
+): Promise<void> {
+  const pdf = await import('pdfjs-dist/legacy/build/pdf.mjs');
+  // One after the other: the viewer takes the library from the window.
+  const { EventBus, LinkTarget, PDFLinkService, PDFViewer } = await import('pdfjs-dist/legacy/web/pdf_viewer.mjs');
+  unwanted.throwIfAborted();
+
+  pdf.GlobalWorkerOptions.workerSrc = new URL('assets/pdf/pdf.worker.min.mjs', document.baseURI).href;
+  const loading = pdf.getDocument({ data });
+  unwanted.addEventListener('abort', () => void loading.destroy());
+  const content = await loading.promise;
+  unwanted.throwIfAborted();
+
+  const eventBus = new EventBus();
+  const linkService = new PDFLinkService({
+    eventBus,
+    externalLinkTarget: LinkTarget.BLANK,
+    ignoreDestinationZoom: true,
+  });
+  // Without a scripting manager no script of the document ever runs.
+  const options = {
+    container: scroller,
+    viewer: pages,
+    eventBus,
+    linkService,
+    annotationMode: pdf.AnnotationMode.ENABLE,
+    annotationEditorMode: pdf.AnnotationEditorType.DISABLE,
+    enableSelectionRendering: false,
+    // Ten pages stay drawn, which a phone has to have the memory for. Larger ones are drawn finely only where in view.
+    maxCanvasPixels: 3_000_000,
+    // Missing in its types: takes its listeners off the window.
+    abortSignal: unwanted,
+  };
+  const viewer = new PDFViewer(options);
+  unwanted.addEventListener('abort', () => viewer.setDocument(null));
+  linkService.setViewer(viewer);
+  linkService.setDocument(content);
+  eventBus.on('pagesinit', () => onLayout(viewer));
+  viewer.setDocument(content);
+  await viewer.pagesPromise;
+  unwanted.throwIfAborted();
+}

@@ -1,0 +1,54 @@
+import { inject, Service } from '@angular/core';
+import { environment } from '../../environments/environment';
+import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { EventsService } from '../core/events/events.service';
+import { HttpService } from '../core/http/http.service';
+import { Messages } from '../core/messages/messages';
+import { UserProfile } from '../core/profile/user-profile';
+import { AppLife } from '../platform/app-life';
+import { Device } from '../platform/device';
+import { afterCall, StepEnd } from './step-end';
+
+/** Finds out whether this build may still be used. */
+@Service()
+export class MobileDetailsService {
+  private readonly http = inject(HttpService);
+  private readonly life = inject(AppLife);
+  private readonly device = inject(Device);
+  private readonly messages = inject(Messages);
+  private readonly events = inject(EventsService);
+
+  /**
+   * 'stop' when the app has to be updated: a message to that end then covers it for good. Otherwise representatives
+   * see the administrators' message, if there is one, and go on after it.
+   */
+  async getMobileDetails(showLoading: boolean, profile: Partial<UserProfile>): Promise<StepEnd> {
+    const buildVersion = await this.life.build().catch(() => undefined);
+    if (buildVersion === undefined) return 'next';
+    const { vendorOid } = profile;
+    const answer = await this.http.call<{ forcedVersion?: string | number } | null>(
+      { ...ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG.GET_MOBILE_DETAILS, isloading: showLoading },
+      {
+        appVersion: environment.appDisplayVersion,
+        buildVersion,
+        platform: this.device.os === 'android' ? 'Android' : 'Ios',
+        ...(vendorOid && { vendorOid }),
+      },
+    );
+    if (answer.end !== 'answered') return afterCall(answer.end);
+    if (parseFloat(environment.forcedVersion) < parseFloat(String(answer.value?.forcedVersion))) {
+      void this.messages.openMessage('FORCE_UPDATE');
+      return 'stop';
+    }
+    await this.showInAppMessage(profile);
+    return 'next';
+  }
+
+  private async showInAppMessage(profile: Partial<UserProfile>): Promise<void> {
+    const { actorType, appMessageOn, appMessage, isSupplierBlocked } = profile;
+    if (actorType !== 'VREP' || !appMessageOn || isSupplierBlocked === true) return;
+    this.events.publish('INAPP_OPEN');
+    await this.messages.openMessage('IN_APP_MESSAGE', { inAppMessage: appMessage });
+    this.events.publish('INAPP_CLOSE');
+  }
+}

@@ -1,0 +1,270 @@
+import { TestBed } from '@angular/core/testing';
+import type { AlertButton, AlertOptions } from '@ionic/angular';
+import { defer, EMPTY, firstValueFrom, isObservable, of, Subject, throwError } from 'rxjs';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { HttpFailure, ProblemDetails } from '../core/http/failures';
+import { HttpService } from '../core/http/http.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { UserProfile } from '../core/profile/user-profile';
+import { StorageService } from '../core/storage/storage.service';
+import { Arrivals } from '../core/ui/arrivals';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { PricingService } from './pricing.service';
+import { RegistrationAccount, RegistrationStatus } from './registration-status';
+
+const paid = { userId: 'jordan', oid: 'REP1', vendorOid: 'VEN1', paidUser: true };
+const unpaid = { ...paid, paidUser: false };
+const accounts = 'forward /supplier-menu/accounts';
+const refreshed = `${accounts} {"refreshPage":true}`;
+
+const refused = (error: ProblemDetails | string, status = 400) =>
+  throwError(() => new HttpFailure(status, '', 'x', 'Bad request', error));
+
+describe('PricingService', () => {
+  let service: PricingService;
+  let profiles: LoginProfileService;
+  /** What the user and analytics saw, in its order. */
+  let steps: string[];
+  let events: Record<string, object>;
+  let alert: AlertOptions;
+  let asked: string[];
+  /** What the server says to one request after the other. */
+  let answers: unknown[];
+  let store: () => Promise<void>;
+
+  beforeEach(() => {
+    steps = [];
+    events = {};
+    asked = [];
+    answers = [];
+    store = () => Promise.resolve();
+    const getCall = (address: string) =>
+      defer(() => {
+        asked.push(address.split('/profile/v1').at(-1)!);
+        const answer = answers.shift();
+        return isObservable(answer) ? answer : of(answer);
+      });
+    const ui: Partial<UiHelperService> = {
+      showLoading: ({ message }) => steps.push(message as string),
+      hideLoading: () => steps.push('no loader'),
+      showAlert: (message) => steps.push(message),
+      showConfirmAlert: (options) => {
+        alert = options;
+        steps.push(`${options.header}: ${options.message as string}`);
+      },
+    };
+    const setItem = async (_: string, profile: UserProfile) => {
+      await store();
+      steps.push(`stored ${profile.paidUser ? 'as paid' : 'as unpaid'}`);
+      return profile;
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: HttpService, useValue: { getCall } },
+        { provide: UiHelperService, useValue: ui },
+        { provide: StorageService, useValue: { setItem } },
+        {
+          provide: AnalyticsService,
+          useValue: {
+            trackRequestEvent: (name: string, parameters: object) => {
+              events[name] = parameters;
+              steps.push(name);
+            },
+          },
+        },
+        {
+          provide: Arrivals,
+          useValue: {
+            open: (url: string, records?: object, how = 'forward') =>
+              Promise.resolve(steps.push([how, url, ...(records ? [JSON.stringify(records)] : [])].join(' '))),
+          },
+        },
+      ],
+    });
+    service = TestBed.inject(PricingService);
+    profiles = TestBed.inject(LoginProfileService);
+    profiles.setLoginUserProfile(paid);
+  });
+
+  describe('goes on with a registration', () => {
+    const selectedAccount =
+      '{"selectedAccount":{"vendorRepOid":"41","vcOid":"51","customerOid":"CUS1",' +
+      '"customerCompanyName":"Northfield","isFromFlow":"existing","rrpqsAnswered":false}}';
+    const wizard = 'registration-user-relationship';
+
+    it.each<[RegistrationStatus['landingPage'], string, string[]]>([
+      ['TIER PLAN', 'account-list', ['PF_Landing_Page_TIER_PLAN', 'forward /pricing-model']],
+      ['CALCULATE PRICE', wizard, ['PF_Landing_Page_CALCULATE_PRICE', 'forward /pricing-model']],
+      ['SAVE IDN', 'manage-package', ['PF_Landing_Page_SAVE_IDN', 'forward /pricing-model']],
+      ['USER RELATIONSHIP', wizard, ['PF_Landing_Billing_page', 'forward /pricing-model']],
+      ['USER RELATIONSHIP', 'account-list', ['PF_Skip', `forward /${wizard} ${selectedAccount}`]],
+      ['REP AGREEMENT', wizard, ['PF_Skip', `forward /registration-agreements ${selectedAccount}`]],
+      ['COURSE PURCHASE', 'account-list', ['PF_Skip', refreshed, 'PF_Completed']],
+      [undefined, 'manage-package', ['PF_Skip', 'forward /pricing-model']],
+    ])('%s from "%s"', async (landingPage, origin, expected) => {
+      answers = [{ landingPage, repOid: '41', vcOid: '51', rrpqsAnswered: false, tiersList: [{ eligible: true }] }];
+      await service.getRegistrationStatus({ selectedIdns: ['CUS1'], companyName: 'Northfield', origin });
+      expect(steps).toEqual(['PF_Registration_Status', ...expected]);
+    });
+
+    it('and counts the user as paid when there is nothing left to do', async () => {
+      profiles.setLoginUserProfile(unpaid);
+      service.fbaCategory$.next('Unpaid_User_Flow');
+      service.attentionMessage$.next('Costs more');
+      answers = [{}];
+      await service.callRegistrationStatus({}, 'unpaidRegistered');
+      await vi.waitFor(() => expect(steps.slice(3)).toEqual(['stored as paid', accounts]));
+      expect(profiles.getLoginUserProfile().paidUser).toBe(true);
+      expect(events['PF_Completed']).toMatchObject({ category: 'Unpaid_User_Flow', label: 'redirectTo:AccountsList' });
+      expect([service.fbaCategory, service.attentionMessage$.value]).toEqual([null, null]);
+    });
+
+    it('and has its state ready for the page that opens', async () => {
+      const status = { landingPage: 'SAVE IDN', current_tier_code: 'CC1' };
+      answers = [status];
+      let seen: unknown[] = [];
+      vi.spyOn(TestBed.inject(Arrivals), 'open').mockImplementation(() => {
+        seen = [service.selectIDNs$.value, service.registrationStatus$.value, service.whereRouterFrom$.value];
+        return Promise.resolve(true);
+      });
+      await service.getRegistrationStatus({ selectedIdns: ['CUS1', 'CUS2'], origin: 'account-list' });
+      expect(seen).toEqual([['CUS1', 'CUS2'], status, 'account-list']);
+      const counted = { userOid: 'REP1', selectedIdns: 'CUS1,CUS2', current_tier_code: 'CC1', totalIDNCount: 'NA' };
+      expect(events['PF_Landing_Page_SAVE_IDN']).toMatchObject(counted);
+    });
+
+    it('for somebody else only as long as that lasts', async () => {
+      const casey = { userId: 'casey', oid: 'REP2' };
+      answers = [{ landingPage: 'TIER PLAN' }, { landingPage: 'TIER PLAN' }];
+      await service.getRegistrationStatus({ selectedIdns: [], profile: casey });
+      expect(service.selectedUserProfile$.value).toBe(casey);
+      expect(events['PF_Registration_Status']).toMatchObject({ userOid: 'REP2' });
+      await service.getRegistrationStatus({ selectedIdns: [] });
+      expect(service.selectedUserProfile$.value).toBeNull();
+      expect(asked.map((address) => address.split('/')[2])).toEqual(['REP2', 'REP1']);
+    });
+
+    it.each([[[]], [[{ eligible: false }]]])('but not without a tier to choose: %j', async (tiersList) => {
+      answers = [{ landingPage: 'TIER PLAN', tiersList }];
+      await service.callRegistrationStatus({}, 'account-list');
+      expect(steps).toEqual(['PF_Registration_Status', expect.stringMatching(/^Attention: .* corporate contract/)]);
+    });
+
+    it.each<[RegistrationAccount, string]>([
+      [{}, 'selectedIdns=&repOid=&vendorOid=VEN1'],
+      [{ customerOid: 'CUS1', vendorRepOid: '41' }, 'selectedIdns=CUS1&repOid=41&vendorOid=VEN1'],
+      [{ repOid: '42&vendorOid=x', vendorRepOid: '41' }, 'selectedIdns=&repOid=42%26vendorOid%3Dx&vendorOid=VEN1'],
+    ])('for what is known of an account: %j', async (account, query) => {
+      answers = [EMPTY];
+      await service.callRegistrationStatus(account);
+      expect(asked).toEqual([`/users/REP1/registrationstatus?${query}`]);
+    });
+  });
+
+  it.each([
+    ['a refusal', refused({ status: 400, detail: 'Call us' }), ['Attention: Call us']],
+    ['one without words', refused({ status: 400 }), ['Attention: Bad request']],
+    ['one of another kind', refused({ detail: 'Not now' }), ['Alert: Not now']],
+    ['a failure after the token was renewed', refused('', 500), [expect.stringMatching(/^Service Temporarily/)]],
+    ['what the transport has dealt with', EMPTY, []],
+  ])('goes nowhere after %s', async (_, answer, shown) => {
+    answers = [answer];
+    await service.getRegistrationStatus({ selectedIdns: ['CUS1'], origin: 'account-list' });
+    expect(steps).toEqual(shown);
+    expect([service.registrationStatus$.value, service.whereRouterFrom$.value]).toEqual([null, null]);
+  });
+
+  it.each([
+    [99, []],
+    [101, ['Loading...', 'no loader']],
+  ])('shows what a loader is needed for: %i ms', async (duration, loader) => {
+    vi.useFakeTimers();
+    const answer = new Subject();
+    answers = [answer];
+    const done = service.callRegistrationStatus({});
+    expect(asked).toHaveLength(1);
+    vi.advanceTimersByTime(duration);
+    answer.complete();
+    await done;
+    vi.advanceTimersByTime(1000);
+    expect(steps).toEqual(loader);
+  });
+
+  it('closes the modal from which a registration was begun', async () => {
+    const modal = { dismiss: () => Promise.resolve(steps.push('closed')) };
+    answers = [{ landingPage: 'TIER PLAN' }];
+    await service.completeRegistrationFlow({ vendorRepOid: '41' }, 'registeredAccounts', modal);
+    expect(steps[0]).toBe('closed');
+    expect(service.whereRouterFrom$.value).toBe('registeredAccounts');
+  });
+
+  describe('for an account without visits in person', () => {
+    const express = { customerOid: 'CUS1', repOid: '41', expressRegistered: true };
+    const useBrowser = expect.stringMatching(/^Alert: .* must complete registration from a web browser\.$/) as string;
+
+    it.each([
+      ['leaves it to the web', { expressRegistered: true, brevaultCustomer: false }, [useBrowser]],
+      ['leaves it to the web', refused({ status: 400, detail: 'Registration disabled for it' }), [useBrowser]],
+      ['tells of a refusal', refused({ status: 400, detail: 'No' }), ['Attention: No']],
+      ['tells of another one', refused({ detail: 'Registration disabled' }), ['Alert: Registration disabled']],
+    ])('%s', async (_, answer, shown) => {
+      answers = [answer];
+      await service.completeRegistrationFlow(express, 'registeredAccounts');
+      expect(steps).toEqual(shown);
+      expect(asked).toHaveLength(1);
+    });
+
+    it('goes on at once when it is none any more', async () => {
+      answers = [{ expressRegistered: false }, { landingPage: 'TIER PLAN' }];
+      await service.completeRegistrationFlow(express, 'registeredAccounts');
+      expect(steps.at(-1)).toBe('forward /pricing-model');
+    });
+
+    it.each([
+      ['goes on when the user wants it', false, 2],
+      ['forgets the question with the session', true, 1],
+    ])('%s', async (_, signsOut, requests) => {
+      answers = [{ expressRegistered: true, brevaultCustomer: true }, EMPTY];
+      await service.completeRegistrationFlow(express, 'registeredAccounts');
+      expect(steps).toEqual([expect.stringMatching(/^Complete Registration: /)]);
+      if (signsOut) profiles.setLoginUserProfile({});
+      const [goOn] = alert.buttons as AlertButton[];
+      void goOn!.handler!(undefined);
+      expect(asked).toHaveLength(requests);
+    });
+  });
+
+  it.each<[string | null, typeof paid, string[]]>([
+    ['account-list', paid, ['PF_Back_To_Add_Account', 'forward /supplier-menu/add-account']],
+    [
+      'selectedIDNSList',
+      unpaid,
+      ['PF_Back_To_Add_Account', 'forward /unpaid-supplier-menu/add-account {"isFromFab":true}'],
+    ],
+    ['registeredAccounts', paid, ['PF_Back_To_AccountsList', refreshed]],
+    ['unpaidRegistered', unpaid, ['PF_Back_To_Unpaid_Registration', 'forward /unpaid-supplier-menu/registration']],
+    [null, paid, ['PF_Back_To_AccountsList', refreshed, 'PF_Completed']],
+    ['unPaidWelcomePage', unpaid, ['PF_Back_To_Unpaid_Welcome', 'forward /unpaid-supplier-welcome-page']],
+  ])('leads back to where a purchase began: "%s"', (origin, profile, expected) => {
+    profiles.setLoginUserProfile(profile);
+    service.pricingBackBtnCase(origin);
+    expect(steps).toEqual(expected);
+  });
+
+  it('ends a flow without a payment on the accounts list, but not for somebody who has left', async () => {
+    profiles.setLoginUserProfile(unpaid);
+    service.goToDecidedPage();
+    await vi.waitFor(() => expect(steps).toEqual(['stored as paid', 'root /supplier-menu/accounts']));
+    service.goToDecidedPage();
+    expect(steps.slice(2)).toEqual([refreshed, 'PF_Completed']);
+
+    const written = new Subject<void>();
+    store = () => firstValueFrom(written);
+    profiles.setLoginUserProfile(unpaid);
+    service.goToDecidedPage();
+    profiles.setLoginUserProfile({});
+    written.next();
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(steps.slice(4)).toEqual(['stored as paid']);
+  });
+});

@@ -1,0 +1,110 @@
+import { inject, Service } from '@angular/core';
+import { Observable } from 'rxjs';
+import { environment } from '../../environments/environment';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { CallFailure, failureParams } from '../core/http/failures';
+import { HttpService } from '../core/http/http.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { Device } from '../platform/device';
+import { PushMessages } from '../platform/push-messages';
+
+/** What an iPhone says until Apple has given it an address for push messages, which takes a moment after the start. */
+const TOO_EARLY = /APNS token|com\.google\.fcm (Code=|error )0\b/;
+
+/** Tells the message center which phone the signed-in user is on. */
+@Service()
+export class PushRegistrationService {
+  private readonly push = inject(PushMessages);
+  private readonly device = inject(Device);
+  private readonly http = inject(HttpService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly analytics = inject(AnalyticsService);
+
+  private callRegisterDeviceTokenAgain = false;
+  private isWithdrawing = false;
+
+  /** Never fails, so nobody has to wait for it. */
+  async registerDeviceToken(): Promise<void> {
+    // It would bring the phone back for a user who is about to be signed out.
+    if (this.isWithdrawing) return;
+    let token: string | undefined;
+    try {
+      token = await this.getToken();
+    } catch (failure) {
+      this.registerLater(failure as Error);
+      return;
+    }
+    this.callRegisterDeviceTokenAgain = false;
+    // Whoever is signed in by now.
+    const { userId, actorType } = this.profiles.getLoginUserProfile();
+    if (!token || !userId) return;
+    const registration = {
+      moduleName: actorType === 'VREP' ? 'VendorDashboard' : 'BuyerDashboard',
+      deviceModel: this.device.model,
+      operatingSystem: this.device.osName,
+      userId,
+      applicationName: `SentrovaCredentialing-${environment.environmentCode}`,
+      platform: 'GCM',
+    };
+    void this.send('Save_FCM_Token', this.http.putCall(deviceAddress(token), registration), token);
+  }
+
+  /**
+   * Takes the phone off the list. Sign-out waits for it, because the request needs the user's tokens; so it never fails
+   * and ends soon, also without a signal.
+   */
+  async deleteDevieToken(): Promise<void> {
+    this.isWithdrawing = true;
+    const token = await soon(this.getToken());
+    if (token) {
+      await soon(this.unregister());
+      await soon(this.send('DELETE_FCM_Token', this.http.deleteCall(deviceAddress(token)), token));
+    }
+    this.isWithdrawing = false;
+  }
+
+  hasPermission(): Promise<boolean> {
+    return this.push.isPermitted();
+  }
+
+  /** Ends the delivery of push messages to this phone. */
+  unregister(): Promise<void> {
+    return this.push.unregister();
+  }
+
+  /** A signed-in user of an iPhone is asked first; after a "no" there is no token. */
+  async getToken(): Promise<string | undefined> {
+    const needsPermission = this.device.os === 'ios' && !!this.profiles.getLoginUserProfile().userId;
+    const mayHaveIt = !needsPermission || (await this.hasPermission()) || (await this.push.requestPermission());
+    return mayHaveIt ? this.push.token() : undefined;
+  }
+
+  private registerLater({ message }: Error): void {
+    if (this.callRegisterDeviceTokenAgain || !TOO_EARLY.test(message)) return;
+    this.callRegisterDeviceTokenAgain = true;
+    setTimeout(async () => {
+      if (await this.hasPermission()) await this.registerDeviceToken();
+    }, 15_000);
+  }
+
+  /** Resolves when the request has ended. */
+  private send(event: string, request: Observable<object>, token: string): Promise<void> {
+    const track = (name: string, details: object) => this.analytics.trackSuccessEvent(name, without(token, details));
+    return request
+      .forEach((answer) => track(`${event}_Success`, answer))
+      .catch((failure: CallFailure) => track(`${event}_Error`, failureParams(failure)));
+  }
+}
+
+const deviceAddress = (token: string): string =>
+  `${environment.messageCenterBaseUri}${ServiceCatalogue.SUPPLIER_APP_INAPP_MSG.SAVE_FCM_TOKEN.url}/${token}`;
+
+/** The server may name the token in what it says. */
+const without = (token: string, details: object): object =>
+  JSON.parse(JSON.stringify(details).replaceAll(token, 'NA')) as object;
+
+/** What the step gives, or nothing when it fails or takes too long. */
+function soon<T>(step: Promise<T>): Promise<T | void> {
+  return Promise.race([step.catch(() => undefined), new Promise<void>((resolve) => setTimeout(resolve, 3000))]);
+}

@@ -1,0 +1,31 @@
+import { inject, Service } from '@angular/core';
+import { EventsService } from '../core/events/events.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { Arrivals } from '../core/ui/arrivals';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+
+/** Signs the user out at their own wish. */
+@Service()
+export class SignOutService {
+  private readonly profiles = inject(LoginProfileService);
+  private readonly events = inject(EventsService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly ui = inject(UiHelperService);
+
+  private isLeaving = false;
+
+  /** What still needs the user to be signed in runs as `beforeClear`. */
+  async signOut({ loaderText, beforeClear }: { loaderText: string; beforeClear?: () => Promise<void> }): Promise<void> {
+    if (this.isLeaving) return;
+    this.isLeaving = true;
+    this.ui.showLoading({ message: loaderText });
+    this.events.publish('user:logout');
+    await beforeClear?.().catch((error: unknown) => console.error('Signing out went on without', error));
+    this.profiles.removeAuthHeader();
+    setTimeout(() => {
+      this.isLeaving = false;
+      this.ui.hideLoading();
+      void this.arrivals.open('/login', undefined, 'root');
+    }, 1000);
+  }
+}

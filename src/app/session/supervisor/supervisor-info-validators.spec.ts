@@ -1,0 +1,38 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { form, validate } from '@angular/forms/signals';
+import { SupervisorInfoValidators } from './supervisor-info-validators';
+
+describe("the supervisor's", () => {
+  it.each<[keyof typeof SupervisorInfoValidators, string, string[], string[]]>([
+    [
+      'validateName',
+      'pattern',
+      ['', 'Dana', ' Mary   Ann ', "O'Neil", 'Smith-Jones', "D'Arcy Smith-Jones"],
+      [' ', 'Smith-', "'Neil", 'Smith - Jones', 'Smith--Jones', 'Dana2', 'José', 'St. John'],
+    ],
+    [
+      'validateEmail',
+      'email',
+      ['', 'dana@brightline.example', ' d.o_k%a+f-1@a-b.c.example '],
+      [' ', 'dana', 'dana@brightline', 'dana@brightline.e', '@a.example', 'a b@a.example', 'a@b@a.example'],
+    ],
+    ['validatePhone', 'pattern', ['', '+1 (800) 555-0120', ' 8005550120 '], [' ', '800 CALL', '800.555.0120']],
+  ])('%s', (rule, kind, accepted, refused) => {
+    const value = signal('');
+    const field = TestBed.runInInjectionContext(() =>
+      form(value, (path) => validate(path, SupervisorInfoValidators[rule])),
+    );
+    const errorsOf = (text: string) => {
+      value.set(text);
+      return [
+        text,
+        ...field()
+          .errors()
+          .map((error) => error.kind),
+      ];
+    };
+    expect(accepted.map(errorsOf)).toEqual(accepted.map((text) => [text]));
+    expect(refused.map(errorsOf)).toEqual(refused.map((text) => [text, kind]));
+  });
+});

@@ -1,0 +1,9 @@
+import { UserProfile } from '../core/profile/user-profile';
+
+/** A user's first page; none for somebody who is neither a representative nor hospital staff. */
+export function landingRoute({ actorType, paidUser }: Partial<UserProfile>, fromSignUp: boolean): string | undefined {
+  if (actorType === 'BUYR') return '/provider-menu/badging-history';
+  if (actorType !== 'VREP') return undefined;
+  if (fromSignUp) return paidUser ? '/supplier-menu/add-account' : '/unpaid-supplier-menu/registration';
+  return paidUser ? '/supplier-menu/accounts' : '/unpaid-supplier-welcome-page';
+}

@@ -1,0 +1,217 @@
+import { Component, DestroyRef, inject, injectAsync, signal } from '@angular/core';
+import { form, FormField, FormRoot, minLength, required, validate } from '@angular/forms/signals';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { environment } from '../../../environments/environment';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { TouchIdService } from '../../core/device/touch-id.service';
+import { EventsService } from '../../core/events/events.service';
+import { fromJson } from '../../core/http/from-json';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { ErrorConstants } from '../../core/messages/error-constants';
+import { MessageCode, Messages } from '../../core/messages/messages';
+import { StorageService } from '../../core/storage/storage.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { loginEmail } from '../../kit/email-rules';
+import type { TouchIdWord } from '../session-flow';
+import { Credentials, PasswordGrant } from './password-grant';
+
+/** What the sign-up on the web leaves behind for the first sign-in. */
+interface AutoLoginDetails {
+  message: 'mobileAutoLogin';
+  /** The login e-mail and the password, encoded as they go into the request. */
+  userName: string;
+  key: string;
+}
+
+/** Signs in by the form, or by what the sign-up has left behind. */
+@Component({
+  selector: 'app-login',
+  imports: [
+    FormField,
+    FormRoot,
+    IonButton,
+    IonContent,
+    IonHeader,
+    IonInput,
+    IonItem,
+    IonList,
+    IonTitle,
+    IonToggle,
+    IonToolbar,
+    L10nPipe,
+  ],
+  templateUrl: './login.page.html',
+  styleUrl: './login.page.scss',
+})
+export class LoginPage {
+  private readonly grant = inject(PasswordGrant);
+  private readonly completion = injectAsync(() => import('./sign-in-completion').then((m) => m.SignInCompletion));
+  private readonly touchId = inject(TouchIdService);
+  private readonly storage = inject(StorageService);
+  private readonly covers = inject(LoginStateLoadingService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly messages = inject(Messages);
+  private readonly errors = inject(ErrorConstants);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+  private readonly events = inject(EventsService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** Hidden while the app finds out whether a sign-up has left something, and while it signs in with that. */
+  protected readonly showLoginForm = signal(false);
+  protected readonly isTouchIdDevice = signal(false);
+  protected readonly isEnableTouchId = signal(false);
+  protected readonly entered = signal({
+    emailAddress: '',
+    password: '',
+    forceIntro: false,
+    forceUpdate: false,
+    loginAsProvider: false,
+  });
+  protected readonly loginForm = form(
+    this.entered,
+    ({ emailAddress, password }) => {
+      for (const field of [emailAddress, password]) {
+        required(field);
+        minLength(field, 6);
+      }
+      validate(emailAddress, loginEmail);
+    },
+    { submission: { action: () => this.authenticateUser() } },
+  );
+
+  protected readonly environment = environment;
+  protected readonly fullYear = new Date().getFullYear();
+
+  constructor() {
+    this.analytics.trackPageView('Login');
+    this.touchId.check((isAvailable) => this.isTouchIdDevice.set(isAvailable));
+    void this.storage.getItem('user_touchid').then((choice) => this.isEnableTouchId.set(choice === true));
+    const touchIdWords = this.events.subscribe<TouchIdWord>('user:touchid', (word) => {
+      if (word) this.isEnableTouchId.set(false);
+      if (word === 'hideToggle') this.isTouchIdDevice.set(false);
+    });
+    inject(DestroyRef).onDestroy(() => touchIdWords.unsubscribe());
+  }
+
+  /** Also when a sign-out leads here while the page is in view. */
+  ionViewWillEnter(): void {
+    const { errorCode, autoLogOut } = this.arrivals.take<{ errorCode: string; autoLogOut: boolean }>() ?? {};
+    if (errorCode) this.showAutoLogoutErrorAlert(errorCode, autoLogOut);
+    void this.prepare();
+  }
+
+  protected enableTouchAuth(isOn: boolean): void {
+    this.isEnableTouchId.set(isOn);
+    if (!isOn) void this.storage.setItem('user_touchid', false, true);
+    const name = isOn ? 'Enabled' : 'Disabled';
+    this.analytics.trackRequestEvent(`TouchID_Login_${name}`, { status: `TouchID ${name}` });
+  }
+  protected redirectForgotPassword(): void {
+    void this.arrivals.open('/forgot-password');
+  }
+  protected openRegistration(): void {
+    const inAppBrowserURL = environment.webAppRegUIRegistrationUrl;
+    void this.arrivals.open('/supplier-register', { inAppBrowserURL }, 'root');
+  }
+
+  private async authenticateUser(): Promise<void> {
+    const { emailAddress, password, loginAsProvider } = this.entered();
+    const username = encodeURIComponent(MOCK && loginAsProvider ? cannedStaff : emailAddress);
+    this.analytics.trackRequestEvent('Login_Request', {
+      login_username: encodeURIComponent(emailAddress),
+      source: 'Mobile',
+    });
+    await this.signIn({ userId: emailAddress, username, password: encodeURIComponent(password) }, false);
+  }
+
+  private async prepare(): Promise<void> {
+    const userId = await this.storage.getItem<string>('user_id');
+    this.enter(userId ?? '');
+    const details = await this.takeAutoLoginDetails();
+    if (details) await this.validateAutoLogin(details);
+    else this.showLoginForm.set(true);
+  }
+
+  /** It holds a password, so it is gone once it was read. */
+  private async takeAutoLoginDetails(): Promise<AutoLoginDetails | undefined> {
+    const text = await this.storage.getItem<string>('autoLoginDetails');
+    if (text === null) return undefined;
+    await this.storage.checkAndClear('autoLoginDetails');
+    const details = fromJson(text) as Partial<AutoLoginDetails> | null;
+    return details?.message === 'mobileAutoLogin' ? (details as AutoLoginDetails) : undefined;
+  }
+
+  private async validateAutoLogin({ userName, key }: AutoLoginDetails): Promise<void> {
+    this.showLoginForm.set(false);
+    this.covers.showLoginStateLoading();
+    void this.storage.setItem('isFromRegUI_IAB', true, true);
+    const userId = decodeURIComponent(userName);
+    this.enter(userId);
+    this.analytics.trackRequestEvent('autoLoginRequest', {
+      login_username: userName,
+      source: 'RegUI_IAB',
+      loaderStartTime: Date.now(),
+    });
+    await this.signIn({ userId, username: userName, password: key }, true);
+  }
+
+  private async signIn(credentials: Credentials, fromSignUp: boolean): Promise<void> {
+    const { userId } = credentials;
+    const answer = await this.grant.request(credentials, !fromSignUp);
+    let isIn = false;
+    if (answer.end === 'answered') {
+      const { forceIntro, forceUpdate } = this.entered();
+      const signIn = { userId, fromSignUp, biometric: this.isEnableTouchId(), forceIntro, forceUpdate };
+      isIn = (await (await this.completion()).complete(signIn)) === 'next';
+    }
+    if (!isIn) this.showForm();
+    if (answer.end === 'refused') this.loginErrorCallBack(answer.failure as string, userId);
+  }
+
+  private loginErrorCallBack(code: string, userId: string): void {
+    this.analytics.trackSuccessEvent('Login_Failure', {
+      login_error_user_id: encodeURIComponent(userId),
+      login_error_message: code,
+    });
+    if (code === 'SSOP_001') {
+      this.enter(userId);
+      this.ui.showAlert(this.errors.handleError(code));
+    } else if (['SSOP_002', 'SSOP_003', 'SSOP_004'].includes(code)) {
+      this.ui.openModal(code as MessageCode, () => this.redirectForgotPassword());
+    }
+  }
+
+  /** Says why the user was signed out. What was open then may still lie over this page. */
+  private showAutoLogoutErrorAlert(errorCode: string, autoLogOut = false): void {
+    if (autoLogOut) {
+      void this.messages.openMessage('AUTO_LOGOUT');
+      return;
+    }
+    const alert = { header: this.texts.getValue('common.alert'), message: this.errors.handleError(errorCode) };
+    this.ui.showBasicAlertWithReturnFn(alert, this.texts.getValue('common.OK'), () => void this.ui.closeTopOverlays());
+  }
+
+  private enter(emailAddress: string): void {
+    this.entered.update((entered) => ({ ...entered, emailAddress, password: '' }));
+  }
+
+  private showForm(): void {
+    this.covers.hideLoginStateLoading();
+    this.showLoginForm.set(true);
+  }
+}
+
+/** Whom the canned replies take for hospital staff. */
+const cannedStaff = 'sam.whitaker@northfield.example';

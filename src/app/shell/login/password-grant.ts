@@ -1,0 +1,48 @@
+import { inject, Service } from '@angular/core';
+import { environment } from '../../../environments/environment';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { HttpController } from '../../core/http/http-controller';
+import { CallResult, HttpService } from '../../core/http/http.service';
+import { StorageService } from '../../core/storage/storage.service';
+
+interface Tokens {
+  access_token: string;
+  refresh_token: string;
+}
+
+/** Who wants to sign in. */
+export interface Credentials {
+  /** The login e-mail. */
+  userId: string;
+  /** The same and the password, as they go into the request: encoded. */
+  username: string;
+  password: string;
+}
+
+/** Exchanges a password for the tokens that all other requests need. */
+@Service()
+export class PasswordGrant {
+  private readonly http = inject(HttpService);
+  private readonly controller = inject(HttpController);
+  private readonly storage = inject(StorageService);
+
+  /** With 'answered', the tokens are in place. A refusal is a code such as "SSOP_001", or empty. */
+  async request({ userId, username, password }: Credentials, showLoading: boolean): Promise<CallResult<Tokens>> {
+    const { mobileSSOClientId, mobileSSOClientSecret } = environment;
+    const body =
+      `username=${username}&password=${password}&returnContentType=json&grant_type=password` +
+      `&client_id=${mobileSSOClientId}&client_secret=${mobileSSOClientSecret}`;
+    const entry = ServiceCatalogue.AUTH_LOGIN_SERVICES_CONFIG.INVOKE_SSO_TOKEN_AUTH;
+    const answer = await this.http.call<Tokens>({ ...entry, isloading: showLoading }, body);
+    if (answer.end === 'answered') {
+      const { access_token, refresh_token } = answer.value;
+      this.controller.headerTokenDetails = { access_token, subject: userId, refresh_token };
+      this.storage.setItems([
+        { key: 'user_id', value: userId },
+        { key: 'refresh_token', value: refresh_token },
+      ]);
+      await this.storage.setItem('user_access_token', access_token, true);
+    }
+    return answer;
+  }
+}

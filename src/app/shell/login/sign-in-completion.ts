@@ -1,0 +1,179 @@
+import { inject, Service } from '@angular/core';
+import { BadgePhotoService } from '../../badging/badge-photo.service';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { EventsService } from '../../core/events/events.service';
+import { ResponseErrorItem } from '../../core/http/failures';
+import { HttpService } from '../../core/http/http.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { ErrorConstants } from '../../core/messages/error-constants';
+import { Messages } from '../../core/messages/messages';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { UserProfile } from '../../core/profile/user-profile';
+import { StorageService } from '../../core/storage/storage.service';
+import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { EnhancedProfile, mergeEnhanced } from '../../session/enhanced-profile';
+import { MobileDetailsService } from '../../session/mobile-details.service';
+import { PricingService } from '../../session/pricing.service';
+import { afterCall, StepEnd } from '../../session/step-end';
+import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
+import { SessionFlow, SessionRun, SessionStep } from '../session-flow';
+import { UnlockService } from '../unlock.service';
+import { SignInReports } from './sign-in-reports';
+
+/** A sign-in whose tokens are there. */
+export interface SignIn {
+  /** The login e-mail. */
+  userId: string;
+  fromSignUp: boolean;
+  /** The user wants to unlock the app by face or finger. */
+  biometric: boolean;
+  /** Of test builds: shows the intro, and the message that the app is too old. */
+  forceIntro: boolean;
+  forceUpdate: boolean;
+}
+
+interface SignInRun extends SessionRun, SignIn {
+  startedAt: number;
+  /** Stored once the server accepts this build of the app. */
+  profile?: UserProfile;
+}
+
+type SignInStep = SessionStep<SignInRun>;
+
+/** Takes somebody who has signed in from the first request to their first page. */
+@Service()
+export class SignInCompletion {
+  private readonly flow = inject(SessionFlow);
+  private readonly http = inject(HttpService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly refresher = inject(UserProfileRefreshService);
+  private readonly mobileDetails = inject(MobileDetailsService);
+  private readonly locks = inject(UnlockService);
+  private readonly covers = inject(LoginStateLoadingService);
+  private readonly badgePhotos = inject(BadgePhotoService);
+  private readonly pricing = inject(PricingService);
+  private readonly messages = inject(Messages);
+  private readonly storage = inject(StorageService);
+  private readonly events = inject(EventsService);
+  private readonly errors = inject(ErrorConstants);
+  private readonly texts = inject(LocalizationService);
+  private readonly reports = inject(SignInReports);
+  private readonly ui = inject(UiHelperService);
+
+  /** 'next' when the user has landed. */
+  complete(signIn: SignIn): Promise<StepEnd> {
+    const { flow } = this;
+    return flow.walk<SignInRun>({ from: 'login', startedAt: Date.now(), ...signIn }, [
+      this.unlock,
+      this.loadProfile,
+      this.loadEnhancedProfile,
+      this.checkVersion,
+      this.storeProfile,
+      flow.blocked,
+      flow.terms,
+      flow.supervisor,
+      flow.systemMessage,
+      this.checkIntro,
+      this.welcome,
+      flow.backgroundCheck,
+      flow.recentLocations,
+      this.loadBadgePhoto,
+      this.land,
+    ]);
+  }
+
+  private readonly unlock: SignInStep = async ({ biometric }) => {
+    const passcode = !!(await this.storage.getItem('user_passcode'));
+    const result = await this.locks.unlock({ biometric, passcode });
+    this.reports.unlocked(result, biometric);
+    if (result === 'passed' || result === 'passedByPasscode') {
+      if (biometric && result === 'passed') void this.storage.setItem('user_touchid', true, true);
+      this.covers.showLoginStateLoading();
+      return 'next';
+    }
+    if (result === 'noBiometrics') void this.storage.setItem('user_touchid', false, true);
+    this.flow.goToLogin(words[result]);
+    return 'stop';
+  };
+
+  private readonly loadProfile: SignInStep = async (run) => {
+    const { userId, startedAt } = run;
+    this.reports.started(userId, startedAt);
+    const end = await this.refresher.requestProfile(
+      userId,
+      {},
+      (profile) => (run.profile = profile),
+      (failure) => {
+        const { errorCode, longMessage } = failure as ResponseErrorItem;
+        this.ui.showAlert(this.errors.handleError(errorCode) || longMessage);
+      },
+    );
+    return end === 'answered' ? 'next' : 'stop';
+  };
+
+  private readonly loadEnhancedProfile: SignInStep = async (run) => {
+    const { actorType, userId = '' } = run.profile!;
+    if (actorType !== 'VREP') return 'next';
+    const answer = await this.http.call<EnhancedProfile | null>(
+      {
+        ...ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_ENHANCE_USER_PROFILE,
+        isloading: false,
+        hideLoadingOnSuccess: false,
+      },
+      `userId=${encodeURIComponent(userId)}`,
+    );
+    if (answer.end === 'answered') run.profile = mergeEnhanced(run.profile!, answer.value ?? {}, 'signIn');
+    return afterCall(answer.end);
+  };
+
+  private readonly checkVersion: SignInStep = ({ forceUpdate, profile }) => {
+    if (!forceUpdate) return this.mobileDetails.getMobileDetails(false, profile!);
+    void this.messages.openMessage('FORCE_UPDATE');
+    return 'stop';
+  };
+
+  private readonly storeProfile: SignInStep = async ({ profile }) => {
+    this.events.publish('INAPP_CLOSE');
+    try {
+      await this.profiles.setUserProfileStorage(profile!);
+      return 'next';
+    } catch {
+      // It has no userId: not a profile that the app could work with.
+      this.ui.showAlert(this.texts.getValue('common.somethingWentWrong.message'));
+      return 'stop';
+    }
+  };
+
+  private readonly checkIntro: SignInStep = (run) => {
+    if (!run.forceIntro) return this.flow.intro(run);
+    run.hasSeenIntro = false;
+    return 'next';
+  };
+
+  private readonly welcome: SignInStep = ({ startedAt, fromSignUp }) => {
+    const profile = this.profiles.getLoginUserProfile();
+    if (fromSignUp && profile.actorType === 'VREP') this.pricing.fbaCategory$.next('New_Registration_Flow');
+    this.reports.signedIn(profile, startedAt, fromSignUp);
+    return 'next';
+  };
+
+  private readonly loadBadgePhoto: SignInStep = async () => {
+    const { actorType, oid, firstName = '', lastName = '' } = this.profiles.getLoginUserProfile();
+    if (actorType !== 'VREP') return 'next';
+    return afterCall(await this.badgePhotos.getUserBadgePhoto(oid, firstName.charAt(0) + lastName.charAt(0), 'Login'));
+  };
+
+  /** The intro, when it comes first, ends the sign-up in this one's place. */
+  private readonly land: SignInStep = (run) => {
+    const endsSignUp = run.fromSignUp && run.hasSeenIntro;
+    if (endsSignUp) {
+      void this.storage.setItem('isFromRegUI_IAB', false, true);
+      this.reports.landedAfterSignUp(this.profiles.getLoginUserProfile(), this.pricing.fbaCategory);
+    }
+    return this.flow.land(run);
+  };
+}
+
+/** What becomes of the option for face or finger when the app stays locked. */
+const words = { noBiometrics: 'hideToggle', biometricsFailed: 'disableToggle', passcodeFailed: '' } as const;

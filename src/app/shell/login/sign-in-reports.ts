@@ -1,0 +1,85 @@
+import { inject, Service } from '@angular/core';
+import { environment } from '../../../environments/environment';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { GoogleAnalyticsService } from '../../core/analytics/google-analytics.service';
+import { CommonService } from '../../core/http/common.service';
+import { UserProfile } from '../../core/profile/user-profile';
+import type { UnlockResult } from '../unlock.service';
+
+/** What analytics hears of a sign-in. */
+@Service()
+export class SignInReports {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly webAnalytics = inject(GoogleAnalyticsService);
+  private readonly common = inject(CommonService);
+
+  unlocked(result: UnlockResult, biometric: boolean): void {
+    const byPasscode = { passedByPasscode: 'Success', passcodeFailed: 'Failure' }[result as string];
+    const byTouchId = biometric && { passed: 'Success', noBiometrics: 'Failure' }[result as string];
+    if (byPasscode) {
+      this.analytics.trackSuccessEvent(`Passcode_Login_${byPasscode}`, { status: `Login ${byPasscode}` });
+    } else if (byTouchId) {
+      const event = byTouchId === 'Success' ? 'TouchID_Login_success' : 'TouchID_Login_Failure';
+      this.analytics.trackSuccessEvent(event, { status: `TouchID ${byTouchId}` });
+    }
+  }
+
+  started(userId: string, loaderStartTime: number): void {
+    this.analytics.trackRequestEvent('authSvUserProfile', {
+      action: 'startInitialLoading',
+      category: 'userLogin',
+      loaderStartTime,
+      userId,
+      mobileVersionId: environment.appDisplayVersion,
+    });
+  }
+
+  signedIn(profile: Partial<UserProfile>, loaderStartTime: number, fromSignUp: boolean): void {
+    const loaderEndTime = Date.now();
+    this.analytics.trackRequestEvent('initialLoadingDuration', {
+      action: 'initialLoadingDuration',
+      category: 'userLogin',
+      loaderStartTime,
+      loaderEndTime,
+      averageDuration: this.common.getDifferenceSeconds(loaderStartTime, loaderEndTime),
+    });
+    const { actorType, oid, userId, vendorOid, fein, customerOid, buyerOid } = profile;
+    if (actorType === 'VREP') {
+      const { enableProgramChange, paidUser, migratedUser, prepaidSupplier } = profile;
+      const flags = { enableProgramChange, paidUser, migratedUser, prepaidSupplier };
+      this.analytics.trackSuccessEvent('Supplier_Login_Success', {
+        rep_oid: oid,
+        rep_userId: userId,
+        rep_vendorOid: vendorOid,
+        rep_fein: fein,
+        ...Object.fromEntries(Object.entries(flags).map(([name, flag]) => [name, JSON.stringify(flag)])),
+        newRegistrationFromMobile: JSON.stringify(fromSignUp),
+        isAutoLogin_IAB: fromSignUp ? 1 : 0,
+      });
+    } else if (actorType === 'BUYR') {
+      const buyer = { buyer_customerOid: customerOid, buyer_oid: oid, buyer_buyerOid: buyerOid, buyer_userId: userId };
+      this.analytics.trackSuccessEvent('Provider_Login_Success', buyer);
+    }
+  }
+
+  /** The step from the sign-up on the web to the app's first page. */
+  landedAfterSignUp(profile: Partial<UserProfile>, category: string | null): void {
+    const { oid, userId, fein, vendorOid, paidUser, prepaidSupplier } = profile;
+    const user = { userId, repOid: oid, fein, vendorOid, userOid: oid, prepaidSupplier };
+    const details = paidUser ? user : { NewReplanding: 1, ...user };
+    const [event, eventAction] = paidUser
+      ? ['Pricing_User_Welcome_Pp_Supplier_Flow', 'Pricing_User_Welcome_Prepaid_Supplier_Flow']
+      : ['Pricing_User_Welcome_Page_Landing', 'Pricing_User_Welcome_Page_Landing'];
+    this.analytics.trackSuccessEvent(event, { category, ...details });
+    this.webAnalytics.trackEvent(
+      {
+        eventCategory: category ?? '',
+        eventAction,
+        eventLabel: this.webAnalytics.prepareGALabel(details),
+        eventValue: 1,
+      },
+      { unpaidWelcomeLanding: !paidUser },
+      'reguiGoogleAnalyticsTrackerId',
+    );
+  }
+}

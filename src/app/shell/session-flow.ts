@@ -1,0 +1,190 @@
+import { ErrorHandler, inject, Service } from '@angular/core';
+import { AccountsProvider } from '../badging/accounts-provider';
+import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { EventsService } from '../core/events/events.service';
+import { HttpService } from '../core/http/http.service';
+import { LocalizationService } from '../core/localization/localization.service';
+import { Messages, SystemMessage } from '../core/messages/messages';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { UserProfile } from '../core/profile/user-profile';
+import { StorageService } from '../core/storage/storage.service';
+import { Arrivals } from '../core/ui/arrivals';
+import { LoginStateLoadingService } from '../core/ui/login-state-loading.service';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { CommonProvider } from '../session/common-provider';
+import { PushRegistrationService } from '../session/push-registration.service';
+import { afterCall, StepEnd } from '../session/step-end';
+import { SupervisorService } from '../session/supervisor/supervisor.service';
+import { landingRoute } from './landing-route';
+
+/** A user on the way to their first page. */
+export interface SessionRun {
+  from: 'login' | 'launch' | 'resume';
+  /** Right after the sign-up on the web. */
+  fromSignUp: boolean;
+  /** Known after `intro`. */
+  hasSeenIntro?: boolean;
+}
+
+export type SessionStep<R extends SessionRun = SessionRun> = (run: R) => StepEnd | Promise<StepEnd>;
+
+/** What the sign-in page does with its option for face or finger when it comes back. */
+export type TouchIdWord = 'hideToggle' | 'disableToggle' | '';
+
+/** The steps between a user's sign-in and their first page. Signing in, starting and coming back each walk their own list. */
+@Service()
+export class SessionFlow {
+  private readonly http = inject(HttpService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly common = inject(CommonProvider);
+  private readonly supervisors = inject(SupervisorService);
+  private readonly accounts = inject(AccountsProvider);
+  private readonly messages = inject(Messages);
+  private readonly storage = inject(StorageService);
+  private readonly covers = inject(LoginStateLoadingService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly events = inject(EventsService);
+  private readonly texts = inject(LocalizationService);
+  private readonly ui = inject(UiHelperService);
+  private readonly push = inject(PushRegistrationService);
+  private readonly errors = inject(ErrorHandler);
+
+  /**
+   * 'next' when all steps were taken. A sign-out on the way ends it, whatever the step makes of that; a fault in one
+   * step does not, or the user would wait under a cover for good.
+   */
+  async walk<R extends SessionRun>(run: R, steps: readonly SessionStep<R>[]): Promise<StepEnd> {
+    const { signOuts } = this.profiles;
+    for (const step of steps) {
+      const end = await this.take(step, run);
+      if (signOuts !== this.profiles.signOuts) return 'stop';
+      if (end !== 'next') return end;
+    }
+    return 'next';
+  }
+
+  /** Back to the sign-in page, with nobody signed in. */
+  goToLogin(touchId: TouchIdWord = ''): void {
+    this.covers.hideLoginStateLoading();
+    this.covers.hideTouchIdLoading();
+    this.events.publish('user:touchid', touchId);
+    this.profiles.removeAuthHeader();
+    void this.arrivals.open('/login', undefined, 'root');
+  }
+
+  /** A representative whose company is blocked gets no further. */
+  readonly blocked: SessionStep = async () => {
+    const { isSupplierBlocked, blockedMessage } = this.profile;
+    if (isSupplierBlocked !== true) return 'next';
+    await this.messages.openMessage('BLOCKED_REP', { blockedMessage });
+    this.goToLogin();
+    return 'stop';
+  };
+
+  readonly terms: SessionStep = ({ from }) =>
+    this.profile.actorType === 'VREP' ? this.common.getUserTermsAndAgreementDetails(from === 'resume') : 'next';
+
+  /** Asked of those who have not paid when they sign in, of the others when they come back. */
+  readonly supervisor: SessionStep = ({ from }) => {
+    const { actorType, enforceSupervisorInfo, oid, paidUser = false } = this.profile;
+    const isAsked = actorType === 'VREP' && enforceSupervisorInfo && paidUser === (from === 'resume');
+    return isAsked && oid ? this.supervisors.ensureSupervisorInfo(oid, paidUser ? 'paidFlow' : 'unPaidFlow') : 'next';
+  };
+
+  /** The administrators' notice, until the user has hidden it. */
+  readonly systemMessage: SessionStep = async () => {
+    const { oid: userOid, actorType, paidUser, isHideSysMessage } = this.profile;
+    if (isHideSysMessage !== false || !(paidUser || actorType === 'BUYR')) return 'next';
+    const userTypeCode = actorType === 'VREP' ? 'MVREP' : 'MBUYR';
+    const { GET_SYSTEM_MESSAGES, SAVE_SYSTEM_MESSAGES } = ServiceCatalogue.AUTH_LOGIN_SERVICES_CONFIG;
+    let notice: SystemMessage | undefined;
+    const end = await this.http.invokeService<SystemMessage[] | null>(
+      GET_SYSTEM_MESSAGES,
+      { platform: 'MOBILE' },
+      (notices) => (notice = [notices ?? []].flat().find((message) => message.userTypeCode === userTypeCode)),
+    );
+    if (end !== 'answered') return afterCall(end);
+    if (!notice?.message?.trim()) return 'next';
+    const sysMessage = { ...notice, title: notice.title?.trim() ? notice.title : "What's New" };
+    const result = await this.messages.openMessage('SYSTEM_MESSAGES', { sysMessage });
+    if (result?.goto !== 'smessage' || !result.hideSysMessage) return 'next';
+    return afterCall(
+      await this.http.invokeService(SAVE_SYSTEM_MESSAGES, { HideSystemMessage: { userOid, userTypeCode } }),
+    );
+  };
+
+  /** Finds out whether the user has seen the intro; a phone that never kept count shows it once more. */
+  readonly intro: SessionStep = async (run) => {
+    if ((await this.storage.getItem('user_loginIntroStatus')) === null) {
+      await this.storage.checkAndClear('user_loginIntro');
+      void this.storage.setItem('user_loginIntroStatus', { introDone: true }, true);
+    }
+    run.hasSeenIntro = (await this.storage.getItem('user_loginIntro')) !== null;
+    return 'next';
+  };
+
+  /** Whether the representative's background is monitored. */
+  readonly backgroundCheck: SessionStep = async () => {
+    const { actorType, oid = '' } = this.profile;
+    if (actorType !== 'VREP') return 'next';
+    const entry = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_USER_COMPLIANCE_STATUS;
+    const answer = await this.http.call<{ nsorEnabled?: boolean } | null>(
+      { ...entry, url: entry.url.replace('{userOid}', oid), isloading: false },
+      '',
+    );
+    if (answer.end !== 'signedOut') {
+      this.common.setSupplierBackgroundCheck(answer.end === 'answered' && !!answer.value?.nsorEnabled);
+    }
+    return afterCall(answer.end);
+  };
+
+  /** Where the representative signed in lately, so that the phone notices them there. */
+  readonly recentLocations: SessionStep = async () => {
+    const { actorType, userId: email } = this.profile;
+    if (actorType !== 'VREP') return 'next';
+    const entry = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG.GET_RECENT_SIGNIN_LOCATIONS;
+    const answer = await this.http.call<Parameters<AccountsProvider['setRecentSignInLocationsToDB']>[0]>(entry, {
+      email,
+    });
+    if (answer.end === 'answered') void this.accounts.setRecentSignInLocationsToDB(answer.value);
+    return afterCall(answer.end);
+  };
+
+  /** Opens the first page, with the notification that was tapped before the user signed in. */
+  readonly land: SessionStep = async ({ fromSignUp, hasSeenIntro }) => {
+    const route = landingRoute(this.profile, fromSignUp);
+    if (!route) return this.denyAccess();
+    const url = hasSeenIntro ? route : '/intro';
+    const notification = url === '/supplier-menu/accounts' && this.common.getNotification();
+    if (notification) this.common.clearNotification();
+    void this.push.registerDeviceToken();
+    // The cover goes last, or the page below would show for a moment.
+    await this.arrivals.open(url, notification ? { notification } : undefined, 'root');
+    this.covers.hideLoginStateLoading();
+    return 'next';
+  };
+
+  private async take<R extends SessionRun>(step: SessionStep<R>, run: R): Promise<StepEnd> {
+    try {
+      return await step(run);
+    } catch (fault) {
+      this.errors.handleError(fault);
+      return 'next';
+    }
+  }
+
+  private get profile(): Partial<UserProfile> {
+    return this.profiles.getLoginUserProfile();
+  }
+
+  private denyAccess(): StepEnd {
+    this.covers.hideLoginStateLoading();
+    this.ui.showConfirmAlert({
+      header: this.texts.getValue('common.alert'),
+      message: 'Access Denied',
+      backdropDismiss: false,
+      buttons: [{ text: this.texts.getValue('common.OK'), handler: () => this.goToLogin() }],
+    });
+    return 'stop';
+  }
+}

@@ -1,0 +1,36 @@
+import { inject, Service } from '@angular/core';
+import { BiometricResult, TouchIdService } from '../core/device/touch-id.service';
+import { LoginStateLoadingService } from '../core/ui/login-state-loading.service';
+import { PasscodeLock } from './passcode/passcode-lock';
+
+/** 'passed' is by face or finger, or without a lock. */
+export type UnlockResult = 'passed' | 'passedByPasscode' | 'noBiometrics' | 'biometricsFailed' | 'passcodeFailed';
+
+/** Makes sure that the one who holds the phone is its user. */
+@Service()
+export class UnlockService {
+  private readonly touchId = inject(TouchIdService);
+  private readonly lock = inject(PasscodeLock);
+  private readonly covers = inject(LoginStateLoadingService);
+
+  /** Asks for those locks that are on; the passcode only where face or finger are off or have failed. */
+  async unlock({ biometric, passcode }: { biometric: boolean; passcode: boolean }): Promise<UnlockResult> {
+    if (biometric) {
+      const answer = await new Promise<BiometricResult>((resolve) => this.touchId.show(resolve));
+      if (answer === true) return 'passed';
+      if (answer === 'touchIdToggleDisabled') return 'noBiometrics';
+    }
+    if (passcode) return (await this.askPasscode()) ? 'passedByPasscode' : 'passcodeFailed';
+    return biometric ? 'biometricsFailed' : 'passed';
+  }
+
+  private async askPasscode(): Promise<boolean> {
+    this.covers.showTouchIdLoading();
+    const result = await this.lock.open();
+    this.covers.hideTouchIdLoading();
+    if (result === 'Success') return true;
+    // The modal has done so itself, unless it could not be shown.
+    await this.lock.remove();
+    return false;
+  }
+}
