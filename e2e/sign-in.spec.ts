@@ -1,7 +1,10 @@
 import { readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
-import { expect, expectAccessible, people, picture, signIn, skipIntro, test } from './app';
+import { expect, expectAccessible, openBench, people, picture, signIn, skipIntro, test } from './app';
 import { Reply } from './back-end';
+import type { Bench } from './bench/main';
+
+declare const bench: Bench;
 
 /** The canned profile of somebody, with changes. */
 function profile(person: keyof typeof people, changes: object): Reply {
@@ -141,4 +144,42 @@ test('hospital staff read the notice of the day, and hide it', async ({ page, ba
   expect(decodeURIComponent(backEnd.sent('saveHideSystemMessage')[0]!.postData()!)).toContain(
     '"HideSystemMessage":{"userOid":"STF3001","userTypeCode":"MBUYR"}',
   );
+});
+
+test('the passcode stands between the password and the app', async ({ page }) => {
+  await skipIntro(page);
+  await page.addInitScript(() => localStorage.setItem('CapacitorStorage.user_passcode', '"1234"'));
+  await page.goto('/');
+  await signIn(page, 'jordan');
+  await expect(page.getByRole('heading', { name: 'Enter Passcode' })).toBeVisible();
+  await page.keyboard.press('Escape');
+  const type = async (digits: string) => {
+    for (const digit of digits) await page.getByRole('button', { name: digit, exact: true }).click();
+  };
+  await type('12');
+  await expectAccessible(page);
+  await picture(page, 'passcode');
+  await type('44');
+  await expect(page.getByText('Wrong passcode')).toBeAttached();
+  await expect(page.getByText('0 of 4 digits entered')).toBeAttached();
+  await type('1234');
+  await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+});
+
+test.describe('after the sign-up on the web', () => {
+  test.use({ build: '.cache/bench' });
+
+  test('the new user is signed in without typing', async ({ page, backEnd }) => {
+    await skipIntro(page);
+    await openBench(page);
+    const handOff = { message: 'mobileAutoLogin', userName: encodeURIComponent(people.sam), key: 's%26cret' };
+    await page.evaluate((text) => bench.storage.setItem('autoLoginDetails', text), JSON.stringify(handOff));
+    await page.goto('/');
+    await expect(page).toHaveURL(/\/provider-menu\/badging-history$/);
+    expect(backEnd.sent('/token')[0]!.postData()).toMatch(
+      /^username=sam\.whitaker%40northfield\.example&password=s%26cret&/,
+    );
+    expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('cret');
+  });
 });

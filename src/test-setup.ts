@@ -4,7 +4,7 @@ import { enUS } from './app/core/localization/en-us';
 import { featureTexts } from './app/core/localization/en-us-features';
 
 // In the app these come after the first screen; no test waits for that.
-if (!enUS.includes(featureTexts[0]!)) enUS.push(...featureTexts);
+if (!enUS.some(([key]) => key === featureTexts[0]![0])) enUS.push(...featureTexts);
 
 // Spec files run one after another in the same window: none leaves anything behind for the next.
 afterEach(() => {

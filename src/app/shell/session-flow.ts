@@ -26,7 +26,7 @@ export interface SessionRun {
   hasSeenIntro?: boolean;
 }
 
-export type SessionStep<R extends SessionRun = SessionRun> = (run: R) => StepEnd | Promise<StepEnd>;
+export type SessionStep<R extends SessionRun = SessionRun> = (run: R) => Promise<StepEnd>;
 
 /** What the sign-in page does with its option for face or finger when it comes back. */
 export type TouchIdWord = 'hideToggle' | 'disableToggle' | '';
@@ -81,11 +81,11 @@ export class SessionFlow {
     return 'stop';
   };
 
-  readonly terms: SessionStep = ({ from }) =>
+  readonly terms: SessionStep = async ({ from }) =>
     this.profile.actorType === 'VREP' ? this.common.getUserTermsAndAgreementDetails(from === 'resume') : 'next';
 
   /** Asked of those who have not paid when they sign in, of the others when they come back. */
-  readonly supervisor: SessionStep = ({ from }) => {
+  readonly supervisor: SessionStep = async ({ from }) => {
     const { actorType, enforceSupervisorInfo, oid, paidUser = false } = this.profile;
     const isAsked = actorType === 'VREP' && enforceSupervisorInfo && paidUser === (from === 'resume');
     return isAsked && oid ? this.supervisors.ensureSupervisorInfo(oid, paidUser ? 'paidFlow' : 'unPaidFlow') : 'next';

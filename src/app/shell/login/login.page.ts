@@ -13,7 +13,6 @@ import { environment } from '../../../environments/environment';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { TouchIdService } from '../../core/device/touch-id.service';
 import { EventsService } from '../../core/events/events.service';
-import { fromJson } from '../../core/http/from-json';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { ErrorConstants } from '../../core/messages/error-constants';
@@ -24,15 +23,8 @@ import { LoginStateLoadingService } from '../../core/ui/login-state-loading.serv
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { loginEmail } from '../../kit/email-rules';
 import type { TouchIdWord } from '../session-flow';
+import { autoLoginCredentials } from './auto-login';
 import { Credentials, PasswordGrant } from './password-grant';
-
-/** What the sign-up on the web leaves behind for the first sign-in. */
-interface AutoLoginDetails {
-  message: 'mobileAutoLogin';
-  /** The login e-mail and the password, encoded as they go into the request. */
-  userName: string;
-  key: string;
-}
 
 /** Signs in by the form, or by what the sign-up has left behind. */
 @Component({
@@ -137,34 +129,26 @@ export class LoginPage {
   }
 
   private async prepare(): Promise<void> {
-    const userId = await this.storage.getItem<string>('user_id');
-    this.enter(userId ?? '');
-    const details = await this.takeAutoLoginDetails();
-    if (details) await this.validateAutoLogin(details);
+    this.enter((await this.storage.getItem<string>('user_id')) ?? '');
+    const handOff = await this.storage.getItem<string>('autoLoginDetails');
+    // It holds a password, so it is gone once it was read.
+    if (handOff !== null) await this.storage.checkAndClear('autoLoginDetails');
+    const credentials = handOff === null ? undefined : autoLoginCredentials(handOff);
+    if (credentials) await this.validateAutoLogin(credentials);
     else this.showLoginForm.set(true);
   }
 
-  /** It holds a password, so it is gone once it was read. */
-  private async takeAutoLoginDetails(): Promise<AutoLoginDetails | undefined> {
-    const text = await this.storage.getItem<string>('autoLoginDetails');
-    if (text === null) return undefined;
-    await this.storage.checkAndClear('autoLoginDetails');
-    const details = fromJson(text) as Partial<AutoLoginDetails> | null;
-    return details?.message === 'mobileAutoLogin' ? (details as AutoLoginDetails) : undefined;
-  }
-
-  private async validateAutoLogin({ userName, key }: AutoLoginDetails): Promise<void> {
+  private async validateAutoLogin(credentials: Credentials): Promise<void> {
     this.showLoginForm.set(false);
     this.covers.showLoginStateLoading();
     void this.storage.setItem('isFromRegUI_IAB', true, true);
-    const userId = decodeURIComponent(userName);
-    this.enter(userId);
+    this.enter(credentials.userId);
     this.analytics.trackRequestEvent('autoLoginRequest', {
-      login_username: userName,
+      login_username: credentials.username,
       source: 'RegUI_IAB',
       loaderStartTime: Date.now(),
     });
-    await this.signIn({ userId, username: userName, password: key }, true);
+    await this.signIn(credentials, true);
   }
 
   private async signIn(credentials: Credentials, fromSignUp: boolean): Promise<void> {

@@ -127,7 +127,7 @@ export class SignInCompletion {
     return afterCall(answer.end);
   };
 
-  private readonly checkVersion: SignInStep = ({ forceUpdate, profile }) => {
+  private readonly checkVersion: SignInStep = async ({ forceUpdate, profile }) => {
     if (!forceUpdate) return this.mobileDetails.getMobileDetails(false, profile!);
     void this.messages.openMessage('FORCE_UPDATE');
     return 'stop';
@@ -145,7 +145,7 @@ export class SignInCompletion {
     }
   };
 
-  private readonly checkIntro: SignInStep = (run) => {
+  private readonly checkIntro: SignInStep = async (run) => {
     if (!run.forceIntro) return this.flow.intro(run);
     run.hasSeenIntro = false;
     return 'next';
@@ -155,7 +155,7 @@ export class SignInCompletion {
     const profile = this.profiles.getLoginUserProfile();
     if (fromSignUp && profile.actorType === 'VREP') this.pricing.fbaCategory$.next('New_Registration_Flow');
     this.reports.signedIn(profile, startedAt, fromSignUp);
-    return 'next';
+    return Promise.resolve('next');
   };
 
   private readonly loadBadgePhoto: SignInStep = async () => {

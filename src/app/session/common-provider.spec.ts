@@ -1,0 +1,70 @@
+import { TestBed } from '@angular/core/testing';
+import { HttpServiceConfig } from '../core/catalogue/http-service-config';
+import { CallResult, HttpService } from '../core/http/http.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { Modals } from '../core/ui/modals';
+import { CommonProvider } from './common-provider';
+
+describe('CommonProvider', () => {
+  let answer: CallResult<object>;
+  let asked: unknown[];
+  let closeModal: () => void;
+  let common: CommonProvider;
+  const open = vi.fn(() => new Promise<void>((resolve) => (closeModal = resolve)));
+
+  beforeEach(() => {
+    asked = [];
+    open.mockClear();
+    const call = ({ url, reqType, isloading }: HttpServiceConfig, request: string) => {
+      asked.push([reqType, url, request, isloading]);
+      return Promise.resolve(answer);
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: HttpService, useValue: { call } },
+        { provide: Modals, useValue: { open } },
+      ],
+    });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
+    common = TestBed.inject(CommonProvider);
+  });
+
+  const document = { type: 'TERMS_OF_SERVICE', version: '1', url: '', content: { data: '' } };
+
+  it.each<[string, CallResult<object>, string]>([
+    ['all is agreed to', { end: 'answered', value: { tosAcknowledged: true, gppAcknowledged: true } }, 'next'],
+    [
+      'the privacy notice is outstanding, but missing',
+      { end: 'answered', value: { tosAcknowledged: true, gppAcknowledged: false, termsAndPolicy: [document] } },
+      'next',
+    ],
+    ['the server refuses', { end: 'refused', failure: '' }, 'next'],
+    ['there is no signal', { end: 'offline' }, 'offline'],
+    ['the user is signed out', { end: 'signedOut' }, 'stop'],
+  ])('shows no terms when %s', async (_, result, expected) => {
+    answer = result;
+    expect(await common.getUserTermsAndAgreementDetails(true)).toBe(expected);
+    expect(open).not.toHaveBeenCalled();
+    expect(asked).toEqual([['get', '/users/REP1001/terms-policy', '', true]]);
+  });
+
+  it('goes on once the outstanding terms have been dealt with', async () => {
+    answer = { end: 'answered', value: { tosAcknowledged: false, gppAcknowledged: true, termsAndPolicy: [document] } };
+    const gate = common.getUserTermsAndAgreementDetails(false);
+    await vi.waitFor(() => expect(open).toHaveBeenCalled());
+    expect(await Promise.race([gate, Promise.resolve('waiting')])).toBe('waiting');
+    closeModal();
+    expect(await gate).toBe('next');
+  });
+
+  it('asks for the checkpoint of a location, or of all', async () => {
+    answer = { end: 'answered', value: { checkpointEnabled: true } };
+    expect(await common.getCheckpointEnableStatus(false, false, 'CUS1')).toEqual({ checkpointEnabled: true });
+    answer = { end: 'reported' };
+    expect(await common.getCheckpointEnableStatus(false, true, 'CUS1', 'LOC1')).toBeUndefined();
+    expect(asked).toEqual([
+      ['get', 'badging/checkpoint/status', 'customerOid=CUS1', false],
+      ['get', 'badging/checkpoint/status', 'customerOid=CUS1&locationOid=LOC1', true],
+    ]);
+  });
+});

@@ -1,0 +1,79 @@
+import { TestBed } from '@angular/core/testing';
+import { EventsService } from '../core/events/events.service';
+import { CallResult, HttpService } from '../core/http/http.service';
+import { Messages } from '../core/messages/messages';
+import { UserProfile } from '../core/profile/user-profile';
+import { AppLife } from '../platform/app-life';
+import { MobileDetailsService } from './mobile-details.service';
+
+describe('the check of this build', () => {
+  let answer: CallResult<object | null>;
+  let steps: unknown[];
+  let build: () => Promise<string>;
+
+  beforeEach(() => {
+    steps = [];
+    build = () => Promise.resolve('42');
+    const call = (entry: { isloading?: boolean }, request: object) => {
+      steps.push([entry.isloading, request]);
+      return Promise.resolve(answer);
+    };
+    const openMessage = (code: string) => Promise.resolve(void steps.push(code));
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: HttpService, useValue: { call } },
+        { provide: Messages, useValue: { openMessage } },
+        { provide: AppLife, useValue: { build: () => build() } },
+      ],
+    });
+  });
+  const check = (profile: Partial<UserProfile> = {}) =>
+    TestBed.inject(MobileDetailsService).getMobileDetails(false, profile);
+
+  // This build is 11.35.
+  it.each([
+    ['11.4', 'stop'],
+    [12, 'stop'],
+    ['11.35', 'next'],
+    ['11.100', 'next'],
+    ['soon', 'next'],
+    [undefined, 'next'],
+  ])('when the server wants %s', async (forcedVersion, expected) => {
+    answer = { end: 'answered', value: { forcedVersion } };
+    expect(await check()).toBe(expected);
+    expect(steps.includes('FORCE_UPDATE')).toBe(expected === 'stop');
+  });
+
+  it.each<[CallResult<null>, string]>([
+    [{ end: 'refused', failure: '' }, 'next'],
+    [{ end: 'reported' }, 'next'],
+    [{ end: 'offline' }, 'offline'],
+    [{ end: 'signedOut' }, 'stop'],
+  ])('without an answer: %o', async (result, expected) => {
+    answer = result;
+    expect(await check()).toBe(expected);
+  });
+
+  it('asks nothing when the phone does not tell its build', async () => {
+    build = () => Promise.reject(new Error('No build'));
+    expect(await check()).toBe('next');
+    expect(steps).toEqual([]);
+  });
+
+  it('shows representatives the message of the administrators before they go on', async () => {
+    answer = { end: 'answered', value: null };
+    const events = TestBed.inject(EventsService);
+    for (const topic of ['INAPP_OPEN', 'INAPP_CLOSE']) events.subscribe(topic, () => steps.push(topic));
+    const message = { appMessageOn: true, appMessage: 'Hello', vendorOid: 'V' };
+    await check({ ...message, actorType: 'BUYR' });
+    await check({ ...message, actorType: 'VREP', isSupplierBlocked: true });
+    steps = [];
+    expect(await check({ ...message, actorType: 'VREP' })).toBe('next');
+    expect(steps).toEqual([
+      [false, { appVersion: '11.9.46', buildVersion: '42', platform: 'Ios', vendorOid: 'V' }],
+      'INAPP_OPEN',
+      'IN_APP_MESSAGE',
+      'INAPP_CLOSE',
+    ]);
+  });
+});

@@ -1,0 +1,187 @@
+import { TestBed } from '@angular/core/testing';
+import type { AlertButton, AlertOptions } from '@ionic/angular';
+import { AccountsProvider } from '../../badging/accounts-provider';
+import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
+import { CallFailure } from '../../core/http/failures';
+import { CallEnd, CallResult, HttpService } from '../../core/http/http.service';
+import { Messages } from '../../core/messages/messages';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { UserProfile } from '../../core/profile/user-profile';
+import { StorageService } from '../../core/storage/storage.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { LocalNotificationRecord } from '../../platform/local-notifications';
+import { CommonProvider } from '../../session/common-provider';
+import { PushRegistrationService } from '../../session/push-registration.service';
+import { UnlockResult, UnlockService } from '../unlock.service';
+import { SignIn, SignInCompletion } from './sign-in-completion';
+
+type Answer = CallEnd | object;
+
+describe('the way from the tokens to the first page', () => {
+  /** By a part of the address; the others are answered with nothing in them. */
+  let answers: Record<string, Answer>;
+  let asked: string[];
+  let unlocked: UnlockResult;
+  let opened: unknown[];
+  let alert: AlertOptions;
+  let storage: StorageService;
+  let profiles: LoginProfileService;
+
+  const jordan: Partial<UserProfile> = { userId: 'jordan', oid: 'REP1', actorType: 'VREP', paidUser: true };
+  const signIn: SignIn = {
+    userId: 'jordan',
+    fromSignUp: false,
+    biometric: false,
+    forceIntro: false,
+    forceUpdate: false,
+  };
+
+  beforeEach(async () => {
+    answers = { getUserProfile: jordan, 'terms-policy': { tosAcknowledged: true, gppAcknowledged: true } };
+    asked = [];
+    opened = [];
+    unlocked = 'passed';
+    const call = ({ url }: HttpServiceConfig): Promise<CallResult<object>> => {
+      const part = Object.keys(answers).find((part) => url.includes(part));
+      const answer = part === undefined ? {} : answers[part]!;
+      asked.push(url);
+      if (typeof answer === 'object') return Promise.resolve({ end: 'answered', value: answer });
+      return Promise.resolve(
+        answer === 'refused' ? { end: answer, failure: '' } : ({ end: answer } as CallResult<object>),
+      );
+    };
+    const invokeService: HttpService['invokeService'] = async (entry, _, onSuccess, onError) => {
+      const result = await call(entry);
+      if (result.end === 'answered') onSuccess?.(result.value as never);
+      if (result.end === 'refused') onError?.({ errorCode: 'X', longMessage: 'No' } as CallFailure);
+      return result.end;
+    };
+    const ui: Partial<UiHelperService> = {
+      showAlert: (message) => (alert = { message }),
+      showConfirmAlert: (options) => (alert = options),
+    };
+    const nothing = () => undefined;
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: HttpService, useValue: { call, invokeService } },
+        { provide: UnlockService, useValue: { unlock: () => Promise.resolve(unlocked) } },
+        { provide: UiHelperService, useValue: ui },
+        { provide: Arrivals, useValue: { open: (...move: unknown[]) => Promise.resolve(opened.push(move)) } },
+        { provide: Messages, useValue: { openMessage: () => Promise.resolve() } },
+        { provide: AccountsProvider, useValue: { setRecentSignInLocationsToDB: nothing } },
+        { provide: PushRegistrationService, useValue: { registerDeviceToken: nothing } },
+        {
+          provide: LoginStateLoadingService,
+          useValue: { showLoginStateLoading: nothing, hideLoginStateLoading: nothing, hideTouchIdLoading: nothing },
+        },
+      ],
+    });
+    storage = TestBed.inject(StorageService);
+    profiles = TestBed.inject(LoginProfileService);
+    storage.setItems([
+      { key: 'user_loginIntroStatus', value: { introDone: true } },
+      { key: 'user_loginIntro', value: { skipIntro: true } },
+      { key: 'user_access_token', value: 'token' },
+    ]);
+    await storage.readyStorage();
+  });
+  const complete = (changes: Partial<SignIn> = {}) =>
+    TestBed.inject(SignInCompletion).complete({ ...signIn, ...changes });
+
+  it.each<[Partial<UserProfile>, boolean, string]>([
+    [{}, false, '/supplier-menu/accounts'],
+    [{}, true, '/supplier-menu/add-account'],
+    [{ paidUser: false }, false, '/unpaid-supplier-welcome-page'],
+    [{ paidUser: false }, true, '/unpaid-supplier-menu/registration'],
+    [{ actorType: 'BUYR' }, false, '/provider-menu/badging-history'],
+  ])('leads %o, from the sign-up: %s, to %s', async (changes, fromSignUp, url) => {
+    answers['getUserProfile'] = { ...jordan, ...changes };
+    await storage.setItem('isFromRegUI_IAB', fromSignUp);
+    expect(await complete({ fromSignUp })).toBe('next');
+    expect(opened).toEqual([[url, undefined, 'root']]);
+    expect(await storage.getItem('isFromRegUI_IAB')).toBe(false);
+  });
+
+  it('shows the intro on a phone that never kept count, and lets it end the sign-up', async () => {
+    await storage.checkAndClear('user_loginIntroStatus');
+    await storage.setItem('isFromRegUI_IAB', true);
+    await complete({ fromSignUp: true });
+    expect(opened).toEqual([['/intro', undefined, 'root']]);
+    expect(await storage.getItem('isFromRegUI_IAB')).toBe(true);
+    expect(await storage.getItem('user_loginIntroStatus')).toEqual({ introDone: true });
+  });
+
+  it('hands on the notification that was tapped before, once', async () => {
+    const notification = { id: 7 } as LocalNotificationRecord;
+    TestBed.inject(CommonProvider).setNotification(notification);
+    await complete();
+    await complete();
+    expect(opened).toEqual([
+      ['/supplier-menu/accounts', { notification }, 'root'],
+      ['/supplier-menu/accounts', undefined, 'root'],
+    ]);
+  });
+
+  it.each<[UnlockResult, boolean, unknown]>([
+    ['passed', true, true],
+    ['passedByPasscode', true, null],
+    ['noBiometrics', false, false],
+    ['biometricsFailed', false, null],
+    ['passcodeFailed', false, null],
+  ])('when the lock says %s', async (result, isOpen, choice) => {
+    unlocked = result;
+    expect(await complete({ biometric: true })).toBe(isOpen ? 'next' : 'stop');
+    expect(await storage.getItem('user_touchid')).toBe(choice);
+    expect(await storage.getItem('user_access_token')).toBe(isOpen ? 'token' : null);
+    expect(asked.length > 0).toBe(isOpen);
+    expect(opened).toEqual([[isOpen ? '/supplier-menu/accounts' : '/login', undefined, 'root']]);
+  });
+
+  const later = ['enhanceprofile', 'getMobileDetails', 'terms-policy', 'getMessagesByPlatform', 'background-checks'];
+  const steps = [...later, 'getRecentSignInLocations', 'requirements/badge'];
+
+  it('goes on whatever fails after the profile', async () => {
+    answers = { getUserProfile: { ...jordan, isHideSysMessage: false } };
+    for (const [index, step] of steps.entries()) answers[step] = index % 2 ? 'refused' : 'reported';
+    expect(await complete()).toBe('next');
+    expect(steps.filter((step) => !asked.some((url) => url.includes(step)))).toEqual([]);
+  });
+
+  it.each(['getUserProfile', ...steps])('asks for nothing more once %s finds no signal', async (step) => {
+    answers['getUserProfile'] = { ...jordan, isHideSysMessage: false };
+    answers[step] = 'offline';
+    expect(await complete()).not.toBe('next');
+    expect(asked.at(-1)).toContain(step);
+    expect(opened).toEqual([]);
+  });
+
+  it.each<[Answer, string]>([
+    ['refused', 'No'],
+    [{ oid: 'REP1', actorType: 'BUYR' }, 'Something went wrong. Please try again later.'],
+  ])('stops at a profile of no use: %o', async (answer, message) => {
+    answers['getUserProfile'] = answer;
+    expect(await complete()).toBe('stop');
+    expect(alert.message).toBe(message);
+    expect(opened).toEqual([]);
+  });
+
+  it('stops when the user is signed out on the way', async () => {
+    const openMessage = () => Promise.resolve(profiles.endSession());
+    TestBed.inject(Messages).openMessage = openMessage as Messages['openMessage'];
+    answers['getUserProfile'] = { ...jordan, appMessageOn: true };
+    expect(await complete()).toBe('stop');
+    expect([opened, profiles.getLoginUserProfile()]).toEqual([[], {}]);
+  });
+
+  it('lets nobody in who is neither representative nor staff', async () => {
+    answers['getUserProfile'] = { ...jordan, actorType: 'ADMIN' };
+    expect(await complete()).toBe('stop');
+    expect([alert.message, opened]).toEqual(['Access Denied', []]);
+    const [ok] = alert.buttons as AlertButton[];
+    void ok!.handler!(undefined);
+    expect(opened).toEqual([['/login', undefined, 'root']]);
+    expect([profiles.getLoginUserProfile(), await storage.getItem('user_access_token')]).toEqual([{}, null]);
+  });
+});
