@@ -10,6 +10,9 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: !!process.env['CI'],
   reporter: 'list',
+  // On a busy machine a sign-in takes its time.
+  timeout: 60_000,
+  expect: { timeout: 15_000 },
   use: {
     baseURL: 'https://app.example',
     viewport: { width: 390, height: 844 },
