@@ -1,7 +1,6 @@
-import { inject, Service, Type } from '@angular/core';
+import { inject, injectAsync, InjectionToken, Service, Type } from '@angular/core';
 import type { ModalOptions } from '@ionic/angular';
 import { BackKey } from '../../platform/back-key';
-import { lazyController } from './provide-ionic';
 
 /** Loads a page when it is first needed: `() => import('./x.component').then((m) => m.XComponent)`. */
 export type LazyPage = () => Promise<Type<unknown>>;
@@ -15,9 +14,11 @@ export interface BlockingModal<R> {
 /** Pages in a modal over the page in view. */
 @Service()
 export class Modals {
-  private readonly controller = lazyController(() =>
-    import('@ionic/angular/modal-controller').then((m) => m.ModalController),
-  );
+  private readonly controller = injectAsync(async () => {
+    const { ModalController } = await import('@ionic/angular/modal-controller');
+    // Ionic gives it no provider of its own.
+    return new InjectionToken('ModalController', { factory: () => new ModalController() });
+  });
   private readonly backKey = inject(BackKey);
 
   private lastCreated: Promise<unknown> = Promise.resolve();

@@ -1,17 +1,15 @@
 import { Service } from '@angular/core';
 import type { PopoverOptions } from '@ionic/angular';
+import { PopoverController } from '@ionic/angular/popover-controller';
 import { LazyPage, shown } from './modals';
-import { lazyController } from './provide-ionic';
 
 const tooltip: LazyPage = () =>
   import('./tooltip-popover/tooltip-popover.component').then((m) => m.TooltipPopoverComponent);
 
-/** Pages in a small frame beside what was tapped. */
+/** Pages in a small frame beside what was tapped. Loaded with the first of them, as it brings Ionic's popovers. */
 @Service()
 export class Popovers {
-  private readonly controller = lazyController(() =>
-    import('@ionic/angular/popover-controller').then((m) => m.PopoverController),
-  );
+  private readonly controller = new PopoverController();
 
   /** Resolves with the popover's result when it has closed. */
   async open<R>(page: LazyPage, tap: Event, inputs: object, cssClass?: string): Promise<R | undefined> {
@@ -30,15 +28,10 @@ export class Popovers {
   }
 
   async closeTop(): Promise<void> {
-    await (await (await this.controller()).getTop())?.dismiss();
+    await (await this.controller.getTop())?.dismiss();
   }
 
   private async create(page: LazyPage, event: Event, inputs: object, options: Partial<PopoverOptions>) {
-    return (await this.controller()).create({
-      ...options,
-      event,
-      component: await page(),
-      componentProps: { ...inputs },
-    });
+    return this.controller.create({ ...options, event, component: await page(), componentProps: { ...inputs } });
   }
 }

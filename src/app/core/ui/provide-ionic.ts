@@ -1,12 +1,4 @@
-import {
-  EnvironmentInjector,
-  EnvironmentProviders,
-  inject,
-  makeEnvironmentProviders,
-  provideAppInitializer,
-  runInInjectionContext,
-  Type,
-} from '@angular/core';
+import { EnvironmentProviders, inject, makeEnvironmentProviders, provideAppInitializer } from '@angular/core';
 import { AngularDelegate, ConfigToken } from '@ionic/angular/common';
 import type { IonicConfig } from '@ionic/core';
 import { initialize } from '@ionic/core/components';
@@ -24,11 +16,4 @@ export function provideIonic(config: IonicConfig & { useSetInputAPI: boolean }):
       initialize(inject(ConfigToken) as IonicConfig);
     }),
   ]);
-}
-
-/** One of those controllers, made at the first call. */
-export function lazyController<T>(load: () => Promise<Type<T>>): () => Promise<T> {
-  const injector = inject(EnvironmentInjector);
-  let made: Promise<T> | undefined;
-  return () => (made ??= load().then((Controller) => runInInjectionContext(injector, () => new Controller())));
 }
