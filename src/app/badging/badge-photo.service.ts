@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../core/analytics/analytics.service';
+import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { failureParams } from '../core/http/failures';
 import { CallEnd, HttpService } from '../core/http/http.service';
@@ -35,9 +36,9 @@ export class BadgePhotoService {
   ): Promise<CallEnd> {
     if (!userOid) return 'reported';
     this.analytics.trackRequestEvent('GetBadgePhoto', { userOid, component });
-    const entry = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_USER_BADGE_PHOTO;
+    const entry = forUser(ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_USER_BADGE_PHOTO, userOid);
     return this.http.invokeService<BadgePhotoAnswer>(
-      { ...entry, url: entry.url.replace('{userOid}', userOid), isloading: false },
+      { ...entry, isloading: false },
       'thumbnail=true',
       (answer) => {
         this.analytics.trackSuccessEvent('GetBadgePhotoSuccess', { status: 'Success' });

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../core/analytics/analytics.service';
+import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { EventsService } from '../core/events/events.service';
 import { HttpService } from '../core/http/http.service';
@@ -99,9 +100,8 @@ export class DocumentProvider {
   /** Fetches the file of a user's document and opens it. */
   async getAttachmentBlob(userOid: string, docMongoKey: string, customerOid?: string): Promise<void> {
     this.analytics.trackRequestEvent('getAttachmentReq');
-    const entry = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG.GET_ATTACHMENT_FILE;
     const answer = await this.http.call<Blob>(
-      { ...entry, url: entry.url.replace('{userOid}', userOid) },
+      forUser(ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG.GET_ATTACHMENT_FILE, userOid),
       `mongoKey=${docMongoKey}&action=PREVIEW${customerOid ? `&customerOid=${customerOid}` : ''}`,
     );
     if (answer.end === 'refused') this.analytics.trackRequestEvent('getAttachmentError');

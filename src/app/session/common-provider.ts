@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../core/analytics/analytics.service';
+import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { failureParams } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
@@ -122,11 +123,8 @@ export class CommonProvider {
   async getUserTermsAndAgreementDetails(showLoading: boolean): Promise<StepEnd> {
     const { oid = '', userId } = this.profiles.getLoginUserProfile();
     this.track('Get_TAP_Details_Req', { userId, userOid: oid });
-    const entry = ServiceCatalogue.APP_TERMS_AND_AGREEMENT.GET_USER_TERMS_AND_AGREEMENT_DETAILS;
-    const answer = await this.http.call<TermsAndPolicyResponse>(
-      { ...entry, url: entry.url.replace('{userOid}', oid), isloading: showLoading },
-      '',
-    );
+    const entry = forUser(ServiceCatalogue.APP_TERMS_AND_AGREEMENT.GET_USER_TERMS_AND_AGREEMENT_DETAILS, oid);
+    const answer = await this.http.call<TermsAndPolicyResponse>({ ...entry, isloading: showLoading }, '');
     if (answer.end === 'refused') this.track('TAP_DetailsError', failureParams(answer.failure));
     if (answer.end !== 'answered') return afterCall(answer.end);
 

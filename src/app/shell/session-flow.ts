@@ -1,5 +1,6 @@
 import { ErrorHandler, inject, Service } from '@angular/core';
 import { AccountsProvider } from '../badging/accounts-provider';
+import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { EventsService } from '../core/events/events.service';
 import { HttpService } from '../core/http/http.service';
@@ -127,11 +128,8 @@ export class SessionFlow {
   readonly backgroundCheck: SessionStep = async () => {
     const { actorType, oid = '' } = this.profile;
     if (actorType !== 'VREP') return 'next';
-    const entry = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_USER_COMPLIANCE_STATUS;
-    const answer = await this.http.call<{ nsorEnabled?: boolean } | null>(
-      { ...entry, url: entry.url.replace('{userOid}', oid), isloading: false },
-      '',
-    );
+    const entry = forUser(ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_USER_COMPLIANCE_STATUS, oid);
+    const answer = await this.http.call<{ nsorEnabled?: boolean } | null>({ ...entry, isloading: false }, '');
     if (answer.end !== 'signedOut') {
       this.common.setSupplierBackgroundCheck(answer.end === 'answered' && !!answer.value?.nsorEnabled);
     }

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
-import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
+import { forUser } from '../../core/catalogue/for-user';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { failureDetail } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
@@ -32,10 +32,10 @@ export class SupervisorService {
   private isSupervisorInfoPopupOpened = false;
 
   getSupervisorInfo(userOid: string): Promise<CallResult<Partial<SupervisorInfo>>> {
-    return this.http.call(addressed(GET_SUPERVISOR_INFO, userOid), '');
+    return this.http.call(forUser(GET_SUPERVISOR_INFO, userOid), '');
   }
   saveSupervisorInfo(info: SupervisorInfo, userOid: string): Promise<CallResult<unknown>> {
-    return this.http.call(addressed(SAVE_SUPERVISOR_INFO, userOid), info);
+    return this.http.call(forUser(SAVE_SUPERVISOR_INFO, userOid), info);
   }
 
   /**
@@ -88,8 +88,4 @@ export class SupervisorService {
     });
     return !hasUserOidOrId && !(info.oid && hasSupervisorInfo);
   }
-}
-
-function addressed(entry: HttpServiceConfig, userOid: string): HttpServiceConfig {
-  return { ...entry, url: entry.url.replace('{userOid}', userOid) };
 }

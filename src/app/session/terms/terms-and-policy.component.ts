@@ -9,6 +9,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { addCircleOutline, openOutline, removeCircleOutline } from 'ionicons/icons';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { forUser } from '../../core/catalogue/for-user';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { InAppBrowserService } from '../../core/device/in-app-browser.service';
 import { EventsService } from '../../core/events/events.service';
@@ -120,10 +121,10 @@ export class TermsAndPolicyComponent implements OnInit {
 
   private async save({ version, type }: TermsDocument): Promise<boolean> {
     const body = { version, type, acknowledged: true };
-    const { userId, userOid } = this.user();
-    this.track('Save_TAP_Ack_Req', { userId, userOid, ...body });
-    const entry = ServiceCatalogue.APP_TERMS_AND_AGREEMENT.SAVE_USER_TERMS_ACKNOWLEDGEMENT;
-    const answer = await this.http.call({ ...entry, url: entry.url.replace('{userOid}', userOid) }, body);
+    const user = this.user();
+    this.track('Save_TAP_Ack_Req', { ...user, ...body });
+    const { SAVE_USER_TERMS_ACKNOWLEDGEMENT } = ServiceCatalogue.APP_TERMS_AND_AGREEMENT;
+    const answer = await this.http.call(forUser(SAVE_USER_TERMS_ACKNOWLEDGEMENT, user.userOid), body);
     if (answer.end === 'answered') this.track('Save_TAP_Ack', { status: 'success', ...body });
     if (answer.end === 'refused' && failureDetail(answer.failure)) {
       this.track('Save_TAP_Ack_Error', { ...failureParams(answer.failure), ...body });

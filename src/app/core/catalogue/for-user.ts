@@ -1,0 +1,6 @@
+import { HttpServiceConfig } from './http-service-config';
+
+/** A copy of an entry whose address names a user. */
+export function forUser(entry: HttpServiceConfig, userOid: string): HttpServiceConfig {
+  return { ...entry, url: entry.url.replace('{userOid}', userOid) };
+}
