@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { AnalyticsService } from '../core/analytics/analytics.service';
 import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { failureParams } from '../core/http/failures';
@@ -39,7 +38,6 @@ export class CommonProvider {
   private readonly refresher = inject(UserProfileRefreshService);
   private readonly storage = inject(StorageService);
   private readonly pricing = inject(PricingService);
-  private readonly analytics = inject(AnalyticsService);
   private readonly messages = inject(Messages);
   private readonly modals = inject(Modals);
 
@@ -122,22 +120,18 @@ export class CommonProvider {
    */
   async getUserTermsAndAgreementDetails(showLoading: boolean): Promise<StepEnd> {
     const { oid = '', userId } = this.profiles.getLoginUserProfile();
-    this.track('Get_TAP_Details_Req', { userId, userOid: oid });
+    this.pricing.track('Get_TAP_Details_Req', { userId, userOid: oid });
     const entry = forUser(ServiceCatalogue.APP_TERMS_AND_AGREEMENT.GET_USER_TERMS_AND_AGREEMENT_DETAILS, oid);
     const answer = await this.http.call<TermsAndPolicyResponse>({ ...entry, isloading: showLoading }, '');
-    if (answer.end === 'refused') this.track('TAP_DetailsError', failureParams(answer.failure));
+    if (answer.end === 'refused') this.pricing.track('TAP_DetailsError', failureParams(answer.failure));
     if (answer.end !== 'answered') return afterCall(answer.end);
 
     const termsAndPolicyResponse = answer.value;
-    this.track('Get_TAP_Details', termsParameters(termsAndPolicyResponse));
+    this.pricing.track('Get_TAP_Details', termsParameters(termsAndPolicyResponse));
     if (outstandingDocuments(termsAndPolicyResponse).length) {
       await this.modals.open(termsPage, { termsAndPolicyResponse }, 'custom-modal-class-sm');
     }
     return 'next';
-  }
-
-  private track(action: string, parameters: object): void {
-    this.analytics.trackRequestEvent(action, { category: this.pricing.fbaCategory, action, ...parameters });
   }
 }
 

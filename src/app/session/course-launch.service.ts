@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { AnalyticsService } from '../core/analytics/analytics.service';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { ExternalBrowserService } from '../core/device/external-browser.service';
 import { EventsService } from '../core/events/events.service';
@@ -22,7 +21,6 @@ export class CourseLaunchService {
   private readonly browser = inject(ExternalBrowserService);
   private readonly profiles = inject(LoginProfileService);
   private readonly pricing = inject(PricingService);
-  private readonly analytics = inject(AnalyticsService);
   private readonly events = inject(EventsService);
   private readonly texts = inject(LocalizationService);
   private readonly ui = inject(UiHelperService);
@@ -66,7 +64,7 @@ export class CourseLaunchService {
 
   private async open({ featureOid, previousCertDownloadable }: TrainingCourse): Promise<LaunchEnd> {
     const { oid: userOid, userId, firstName, lastName } = this.profiles.getLoginUserProfile();
-    this.track('Extras_GetCourseUrl', { featureOid, userId, userOid, previousCertDownloadable });
+    this.pricing.track('Extras_GetCourseUrl', { featureOid, userId, userOid, previousCertDownloadable });
     const query = { userOid, userName: `${firstName},${lastName}`, featureOid, launchSource: 'MYCREDENTIAL' };
     const answer = await this.http.call<{ launchUrl?: string } | null>(
       ServiceCatalogue.SUPPLIER_EXTRAS_CONFIG.GET_COURSESURL,
@@ -75,7 +73,7 @@ export class CourseLaunchService {
     if (answer.end === 'signedOut') return answer.end;
     const address = answer.end === 'answered' && answer.value?.launchUrl;
     if (address) {
-      this.track('LAUNCH_COURSE', { status: 'success' });
+      this.pricing.track('LAUNCH_COURSE', { status: 'success' });
       this.browser.launchBrowser(address.replaceAll(' ', '%20'));
       return 'opened';
     }
@@ -85,11 +83,7 @@ export class CourseLaunchService {
   }
 
   private refused(failure: CallFailure): void {
-    this.track('GetCourseUrl_Error', failureParams(failure));
+    this.pricing.track('GetCourseUrl_Error', failureParams(failure));
     this.ui.showAlert(failureDetail(failure) || this.texts.getValue('common.somethingWentWrong.message'));
-  }
-
-  private track(action: string, parameters: object): void {
-    this.analytics.trackRequestEvent(action, { category: this.pricing.fbaCategory, action, ...parameters });
   }
 }

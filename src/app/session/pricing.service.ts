@@ -93,6 +93,11 @@ export class PricingService {
     return this.fbaCategory$.value;
   }
 
+  /** Tells analytics of an event, as part of the flow that the user is in. */
+  track(action: string, parameters: object): void {
+    this.analytics.trackRequestEvent(action, { category: this.fbaCategory, action, ...parameters });
+  }
+
   /** Goes on with the registration for an account. One without visits in person may first have to be upgraded. */
   async completeRegistrationFlow(
     account: RegistrationAccount,
@@ -266,9 +271,5 @@ export class PricingService {
   private alert(title: string, message: string, options: AlertOptions = {}): void {
     const buttons = [this.texts.getValue('common.OK')];
     this.ui.showConfirmAlert({ header: this.texts.getValue(title), message, buttons, ...options });
-  }
-
-  private track(action: string, parameters: object): void {
-    this.analytics.trackRequestEvent(action, { category: this.fbaCategory, action, ...parameters });
   }
 }

@@ -96,7 +96,7 @@ export class TermsAndPolicyComponent implements OnInit {
     if (this.isAnswered) return;
     this.isAnswered = true;
     const document = this.document();
-    this.track(`${document.type}_${isAgreed ? 'agreed' : 'notAgreed'}`, {
+    this.pricing.track(`${document.type}_${isAgreed ? 'agreed' : 'notAgreed'}`, {
       ...this.user(),
       navigateTo: 'dismissTermsAndPolicyModal',
       isAcknowledgement: String(isAgreed),
@@ -116,18 +116,18 @@ export class TermsAndPolicyComponent implements OnInit {
     this.pdfLoadCompleted.set(false);
     this.errorContent.set('');
     this.zoom.set(10);
-    this.track(`${this.document().type}_Landing`, this.user());
+    this.pricing.track(`${this.document().type}_Landing`, this.user());
   }
 
   private async save({ version, type }: TermsDocument): Promise<boolean> {
     const body = { version, type, acknowledged: true };
     const user = this.user();
-    this.track('Save_TAP_Ack_Req', { ...user, ...body });
+    this.pricing.track('Save_TAP_Ack_Req', { ...user, ...body });
     const { SAVE_USER_TERMS_ACKNOWLEDGEMENT } = ServiceCatalogue.APP_TERMS_AND_AGREEMENT;
     const answer = await this.http.call(forUser(SAVE_USER_TERMS_ACKNOWLEDGEMENT, user.userOid), body);
-    if (answer.end === 'answered') this.track('Save_TAP_Ack', { status: 'success', ...body });
+    if (answer.end === 'answered') this.pricing.track('Save_TAP_Ack', { status: 'success', ...body });
     if (answer.end === 'refused' && failureDetail(answer.failure)) {
-      this.track('Save_TAP_Ack_Error', { ...failureParams(answer.failure), ...body });
+      this.pricing.track('Save_TAP_Ack_Error', { ...failureParams(answer.failure), ...body });
     }
     return answer.end === 'answered';
   }
@@ -135,9 +135,5 @@ export class TermsAndPolicyComponent implements OnInit {
   private user() {
     const { userId, oid: userOid = '' } = this.profiles.getLoginUserProfile();
     return { userId, userOid };
-  }
-
-  private track(action: string, parameters: object): void {
-    this.analytics.trackRequestEvent(action, { category: this.pricing.fbaCategory, action, ...parameters });
   }
 }
