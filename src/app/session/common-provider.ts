@@ -10,7 +10,7 @@ import { LazyPage, Modals } from '../core/ui/modals';
 import { LocalNotificationRecord } from '../platform/local-notifications';
 import { PricingService } from './pricing.service';
 import { afterCall, StepEnd } from './step-end';
-import { outstandingDocuments, TermsAndPolicyResponse, TermsDocument } from './terms/terms-and-policy';
+import { outstandingDocuments, TermsAndPolicyResponse } from './terms/terms-and-policy';
 import { UserProfileRefreshService } from './user-profile-refresh.service';
 
 /** Which alerts about badging a member of the hospital's staff gets. */
@@ -90,14 +90,6 @@ export class CommonProvider {
       const loader = { isloading: showLoading, loadingMessage: 'Loading...', hideLoadingOnSuccess: false };
       if ((await this.refresher.requestProfile(userId, loader)) !== 'answered') return undefined;
     }
-    return this.callCheckpointEnableStatus(showLoading, customerOid, locationOid);
-  }
-
-  async callCheckpointEnableStatus(
-    showLoading: boolean,
-    customerOid: string,
-    locationOid = '',
-  ): Promise<CheckpointEnabledStatus | undefined> {
     const entry = {
       ...ServiceCatalogue.PROVIDER_APP_SERVICES_CONFIG.SAVE_CHECKPOINT_STATUS,
       reqType: 'get',
@@ -136,7 +128,7 @@ export class CommonProvider {
 }
 
 function termsParameters({ tosAcknowledged, gppAcknowledged, termsAndPolicy = [] }: Partial<TermsAndPolicyResponse>) {
-  const [tos, gpp]: (TermsDocument | undefined)[] = termsAndPolicy;
+  const [tos, gpp] = termsAndPolicy;
   return {
     tosAcknowledged,
     gppAcknowledged,

@@ -58,7 +58,7 @@ export class PushRegistrationService {
     this.isWithdrawing = true;
     const token = await soon(this.getToken());
     if (token) {
-      await soon(this.unregister());
+      await soon(this.push.unregister());
       await soon(this.send('DELETE_FCM_Token', this.http.deleteCall(deviceAddress(token)), token));
     }
     this.isWithdrawing = false;
@@ -68,13 +68,8 @@ export class PushRegistrationService {
     return this.push.isPermitted();
   }
 
-  /** Ends the delivery of push messages to this phone. */
-  unregister(): Promise<void> {
-    return this.push.unregister();
-  }
-
   /** A signed-in user of an iPhone is asked first; after a "no" there is no token. */
-  async getToken(): Promise<string | undefined> {
+  private async getToken(): Promise<string | undefined> {
     const needsPermission = this.device.os === 'ios' && !!this.profiles.getLoginUserProfile().userId;
     const mayHaveIt = !needsPermission || (await this.hasPermission()) || (await this.push.requestPermission());
     return mayHaveIt ? this.push.token() : undefined;
