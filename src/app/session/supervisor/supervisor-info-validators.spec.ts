@@ -1,6 +1,4 @@
-import { signal } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
-import { form, validate } from '@angular/forms/signals';
+import { FieldContext } from '@angular/forms/signals';
 import { SupervisorInfoValidators } from './supervisor-info-validators';
 
 describe("the supervisor's", () => {
@@ -19,20 +17,11 @@ describe("the supervisor's", () => {
     ],
     ['validatePhone', 'pattern', ['', '+1 (800) 555-0120', ' 8005550120 '], [' ', '800 CALL', '800.555.0120']],
   ])('%s', (rule, kind, accepted, refused) => {
-    const value = signal('');
-    const field = TestBed.runInInjectionContext(() =>
-      form(value, (path) => validate(path, SupervisorInfoValidators[rule])),
-    );
-    const errorsOf = (text: string) => {
-      value.set(text);
-      return [
-        text,
-        ...field()
-          .errors()
-          .map((error) => error.kind),
-      ];
+    const judge = (text: string) => {
+      const field = { value: () => text } as unknown as FieldContext<string>;
+      return [text, SupervisorInfoValidators[rule](field)];
     };
-    expect(accepted.map(errorsOf)).toEqual(accepted.map((text) => [text]));
-    expect(refused.map(errorsOf)).toEqual(refused.map((text) => [text, kind]));
+    expect(accepted.map(judge)).toEqual(accepted.map((text) => [text, undefined]));
+    expect(refused.map(judge)).toEqual(refused.map((text) => [text, { kind }]));
   });
 });
