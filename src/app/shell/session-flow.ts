@@ -23,7 +23,7 @@ export interface SessionRun {
   from: 'login' | 'launch' | 'resume';
   /** Right after the sign-up on the web. */
   fromSignUp: boolean;
-  /** Known after `intro`. */
+  /** Found out by `intro`; until then the intro is still to come. */
   hasSeenIntro?: boolean;
 }
 

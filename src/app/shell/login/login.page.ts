@@ -133,7 +133,7 @@ export class LoginPage {
     const handOff = await this.storage.getItem<string>('autoLoginDetails');
     // It holds a password, so it is gone once it was read.
     if (handOff !== null) await this.storage.checkAndClear('autoLoginDetails');
-    const credentials = handOff === null ? undefined : autoLoginCredentials(handOff);
+    const credentials = autoLoginCredentials(handOff ?? '');
     if (credentials) await this.validateAutoLogin(credentials);
     else this.showLoginForm.set(true);
   }

@@ -86,7 +86,7 @@ export class SignInCompletion {
   private readonly unlock: SignInStep = async ({ biometric }) => {
     const passcode = !!(await this.storage.getItem('user_passcode'));
     const result = await this.locks.unlock({ biometric, passcode });
-    this.reports.unlocked(result, biometric);
+    if (biometric || passcode) this.reports.unlocked(result);
     if (result === 'passed' || result === 'passedByPasscode') {
       if (biometric && result === 'passed') void this.storage.setItem('user_touchid', true, true);
       this.covers.showLoginStateLoading();
@@ -145,11 +145,7 @@ export class SignInCompletion {
     }
   };
 
-  private readonly checkIntro: SignInStep = async (run) => {
-    if (!run.forceIntro) return this.flow.intro(run);
-    run.hasSeenIntro = false;
-    return 'next';
-  };
+  private readonly checkIntro: SignInStep = async (run) => (run.forceIntro ? 'next' : this.flow.intro(run));
 
   private readonly welcome: SignInStep = ({ startedAt, fromSignUp }) => {
     const profile = this.profiles.getLoginUserProfile();

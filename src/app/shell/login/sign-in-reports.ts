@@ -6,6 +6,13 @@ import { CommonService } from '../../core/http/common.service';
 import { UserProfile } from '../../core/profile/user-profile';
 import type { UnlockResult } from '../unlock.service';
 
+const lockEvents: Partial<Record<UnlockResult, { event: string; status: string }>> = {
+  passed: { event: 'TouchID_Login_success', status: 'TouchID Success' },
+  noBiometrics: { event: 'TouchID_Login_Failure', status: 'TouchID Failure' },
+  passedByPasscode: { event: 'Passcode_Login_Success', status: 'Login Success' },
+  passcodeFailed: { event: 'Passcode_Login_Failure', status: 'Login Failure' },
+};
+
 /** What analytics hears of a sign-in. */
 @Service()
 export class SignInReports {
@@ -13,15 +20,10 @@ export class SignInReports {
   private readonly webAnalytics = inject(GoogleAnalyticsService);
   private readonly common = inject(CommonService);
 
-  unlocked(result: UnlockResult, biometric: boolean): void {
-    const byPasscode = { passedByPasscode: 'Success', passcodeFailed: 'Failure' }[result as string];
-    const byTouchId = biometric && { passed: 'Success', noBiometrics: 'Failure' }[result as string];
-    if (byPasscode) {
-      this.analytics.trackSuccessEvent(`Passcode_Login_${byPasscode}`, { status: `Login ${byPasscode}` });
-    } else if (byTouchId) {
-      const event = byTouchId === 'Success' ? 'TouchID_Login_success' : 'TouchID_Login_Failure';
-      this.analytics.trackSuccessEvent(event, { status: `TouchID ${byTouchId}` });
-    }
+  /** For a phone that had a lock. */
+  unlocked(result: UnlockResult): void {
+    const told = lockEvents[result];
+    if (told) this.analytics.trackSuccessEvent(told.event, { status: told.status });
   }
 
   started(userId: string, loaderStartTime: number): void {
