@@ -43,6 +43,11 @@ export class BackEnd {
   }
 }
 
+/** What a canned file says, for a test to change. */
+export function cannedAnswer<T>(file: string): T {
+  return JSON.parse(readFileSync(`${src}assets/mock/${file}`, 'utf8')) as T;
+}
+
 function canned(request: Request): Reply {
   const asker = request.headers()['authorization'] ?? request.postData() ?? '';
   const file = cannedFiles(request.method(), request.url(), asker).find((file) =>

@@ -1,19 +1,15 @@
-import { readFileSync } from 'node:fs';
-import { fileURLToPath } from 'node:url';
 import { expect, expectAccessible, openBench, people, picture, signIn, skipIntro, test } from './app';
-import { Reply } from './back-end';
+import { cannedAnswer, Reply } from './back-end';
 import type { Bench } from './bench/main';
 
 declare const bench: Bench;
 
 /** The canned profile of somebody, with changes. */
 function profile(person: keyof typeof people, changes: object): Reply {
-  const name = { jordan: 'userProfile', casey: 'userProfile.casey', sam: 'userProfile.sam' }[person];
-  const file = fileURLToPath(new URL(`../src/assets/mock/common/auth/${name}.json`, import.meta.url));
-  const { CorvinResponse: answer } = JSON.parse(readFileSync(file, 'utf8')) as {
-    CorvinResponse: { UserProfile: object };
-  };
-  return { body: { CorvinResponse: { ...answer, UserProfile: { ...answer.UserProfile, ...changes } } } };
+  const name = person === 'jordan' ? 'userProfile' : `userProfile.${person}`;
+  const body = cannedAnswer<{ CorvinResponse: { UserProfile: object } }>(`common/auth/${name}.json`);
+  Object.assign(body.CorvinResponse.UserProfile, changes);
+  return { body };
 }
 
 /** What the identity service says to a password that it doesn't take. */

@@ -1,19 +1,16 @@
 import type { Page } from '@playwright/test';
-import { readFileSync } from 'node:fs';
-import { fileURLToPath } from 'node:url';
 import type { TermsAndPolicyResponse } from '../src/app/session/terms/terms-and-policy';
 import { expect, expectAccessible, openBench, picture, test } from './app';
-import type { BackEnd } from './back-end';
+import { BackEnd, cannedAnswer } from './back-end';
 import type { Bench } from './bench/main';
 
 declare const bench: Bench;
 
 test.use({ build: '.cache/bench' });
 
-const canned = '../src/assets/mock/APP_TERMS_AND_AGREEMENT/GET_USER_TERMS_AND_AGREEMENT_DETAILS.casey.json';
-const outstanding = JSON.parse(
-  readFileSync(fileURLToPath(new URL(canned, import.meta.url)), 'utf8'),
-) as TermsAndPolicyResponse;
+const outstanding = cannedAnswer<TermsAndPolicyResponse>(
+  'APP_TERMS_AND_AGREEMENT/GET_USER_TERMS_AND_AGREEMENT_DETAILS.casey.json',
+);
 
 test.beforeEach(async ({ page }) => {
   await openBench(page, '/supplier-menu/accounts');
