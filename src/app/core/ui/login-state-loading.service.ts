@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../analytics/analytics.service';
+import { loadingDuration } from '../analytics/loading-duration';
 import { EventsService } from '../events/events.service';
 import { MessageCode, messageModal } from '../messages/messages';
 import { BlockingModal, LazyPage, Modals } from './modals';
@@ -32,7 +33,10 @@ export class LoginStateLoadingService {
 
   hideLoginStateLoading(): void {
     if (!this.userProfileLoading) return;
-    if (this.isModalOpen) this.reportDuration();
+    if (this.isModalOpen) {
+      const duration = loadingDuration('initializeApp', this.loaderStartTime);
+      this.analytics.trackRequestEvent('initialLoadingDuration', duration);
+    }
     this.isModalOpen = false;
     void this.userProfileLoading.close();
     this.tellBusy();
@@ -70,17 +74,5 @@ export class LoginStateLoadingService {
   /** Coming back to the app starts nothing new while it is covered. */
   private tellBusy(): void {
     this.events.publish('user:isFetchingUserProfileData', this.isModalOpen || !!this.maintenanceModal);
-  }
-
-  private reportDuration(): void {
-    const { loaderStartTime } = this;
-    const loaderEndTime = Date.now();
-    this.analytics.trackRequestEvent('initialLoadingDuration', {
-      action: 'initialLoadingDuration',
-      category: 'initializeApp',
-      loaderStartTime,
-      loaderEndTime,
-      averageDuration: (loaderEndTime - loaderStartTime) / 1000,
-    });
   }
 }

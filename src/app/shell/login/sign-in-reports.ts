@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { environment } from '../../../environments/environment';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { GoogleAnalyticsService } from '../../core/analytics/google-analytics.service';
-import { CommonService } from '../../core/http/common.service';
+import { loadingDuration } from '../../core/analytics/loading-duration';
 import { UserProfile } from '../../core/profile/user-profile';
 import type { UnlockResult } from '../unlock.service';
 
@@ -18,7 +18,6 @@ const lockEvents: Partial<Record<UnlockResult, { event: string; status: string }
 export class SignInReports {
   private readonly analytics = inject(AnalyticsService);
   private readonly webAnalytics = inject(GoogleAnalyticsService);
-  private readonly common = inject(CommonService);
 
   /** For a phone that had a lock. */
   unlocked(result: UnlockResult): void {
@@ -37,14 +36,7 @@ export class SignInReports {
   }
 
   signedIn(profile: Partial<UserProfile>, loaderStartTime: number, fromSignUp: boolean): void {
-    const loaderEndTime = Date.now();
-    this.analytics.trackRequestEvent('initialLoadingDuration', {
-      action: 'initialLoadingDuration',
-      category: 'userLogin',
-      loaderStartTime,
-      loaderEndTime,
-      averageDuration: this.common.getDifferenceSeconds(loaderStartTime, loaderEndTime),
-    });
+    this.analytics.trackRequestEvent('initialLoadingDuration', loadingDuration('userLogin', loaderStartTime));
     const { actorType, oid, userId, vendorOid, fein, customerOid, buyerOid } = profile;
     if (actorType === 'VREP') {
       const { enableProgramChange, paidUser, migratedUser, prepaidSupplier } = profile;
