@@ -29,6 +29,14 @@ export interface SessionRun {
 
 export type SessionStep<R extends SessionRun = SessionRun> = (run: R) => Promise<StepEnd>;
 
+/** Steps that don't need each other: the user waits for the slowest alone. */
+export function together<R extends SessionRun>(...steps: SessionStep<R>[]): SessionStep<R> {
+  return async (run) => {
+    const ends = await Promise.all(steps.map((step) => step(run)));
+    return ends.find((end) => end !== 'next') ?? 'next';
+  };
+}
+
 /** What the sign-in page does with its option for face or finger when it comes back. */
 export type TouchIdWord = 'hideToggle' | 'disableToggle' | '';
 
@@ -50,18 +58,26 @@ export class SessionFlow {
   private readonly push = inject(PushRegistrationService);
   private readonly errors = inject(ErrorHandler);
 
+  /** The sign-outs there had been when the walk under way began. */
+  private walkingSince: number | undefined;
+
   /**
    * 'next' when all steps were taken. A sign-out on the way ends it, whatever the step makes of that; a fault in one
-   * step does not, or the user would wait under a cover for good.
+   * step does not. The cover over it is its caller's, and goes last, or the page below would show for a moment.
    */
   async walk<R extends SessionRun>(run: R, steps: readonly SessionStep<R>[]): Promise<StepEnd> {
     const { signOuts } = this.profiles;
+    // Whoever comes back to the app finds the message or form that a step has shown them as it was.
+    if (run.from === 'resume' && this.walkingSince === signOuts) return 'stop';
+    this.walkingSince = signOuts;
+    let end: StepEnd = 'next';
     for (const step of steps) {
-      const end = await this.take(step, run);
+      end = await this.take(step, run);
       if (signOuts !== this.profiles.signOuts) return 'stop';
-      if (end !== 'next') return end;
+      if (end !== 'next') break;
     }
-    return 'next';
+    this.walkingSince = undefined;
+    return end;
   }
 
   /** Back to the sign-in page, with nobody signed in. */
@@ -156,9 +172,7 @@ export class SessionFlow {
     const notification = url === '/supplier-menu/accounts' && this.common.getNotification();
     if (notification) this.common.clearNotification();
     void this.push.registerDeviceToken();
-    // The cover goes last, or the page below would show for a moment.
     await this.arrivals.open(url, notification ? { notification } : undefined, 'root');
-    this.covers.hideLoginStateLoading();
     return 'next';
   };
 
@@ -176,7 +190,6 @@ export class SessionFlow {
   }
 
   private denyAccess(): StepEnd {
-    this.covers.hideLoginStateLoading();
     this.ui.showConfirmAlert({
       header: this.texts.getValue('common.alert'),
       message: 'Access Denied',

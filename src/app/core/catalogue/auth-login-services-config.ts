@@ -4,6 +4,7 @@ export const AUTH_LOGIN_SERVICES_CONFIG = group({
   INVOKE_SSO_TOKEN_AUTH: {
     url: 'token',
     reqType: 'post',
+    timeout: 30_000,
     serviceType: 'sso',
     loadingMessage: 'Please wait...',
     apiParentNodeName: undefined,
@@ -12,6 +13,7 @@ export const AUTH_LOGIN_SERVICES_CONFIG = group({
   FORGOT_PASSWORD: {
     url: 'api/user/forgotPassword',
     reqType: 'post',
+    timeout: 30_000,
     serviceType: 'sso',
     loadingMessage: 'Please wait...',
     apiParentNodeName: undefined,
@@ -21,6 +23,7 @@ export const AUTH_LOGIN_SERVICES_CONFIG = group({
   USER_PROFILE: {
     url: 'services/rest/secure/mobile/getUserProfile',
     reqType: 'get',
+    timeout: 15_000,
     isloading: false,
     loadingMessage: 'Loading User Profile...',
     responseProperty: 'UserProfile',
@@ -30,18 +33,21 @@ export const AUTH_LOGIN_SERVICES_CONFIG = group({
   GET_SUPERVISOR_INFO: {
     url: '/users/{userOid}/supervisor',
     reqType: 'get',
+    timeout: 15_000,
     serviceType: 'profile',
     gaEvent: { category: 'GET', action: 'SUPERVISOR_INFO' },
   },
   SAVE_SUPERVISOR_INFO: {
     url: '/users/{userOid}/supervisor',
     reqType: 'post',
+    timeout: 30_000,
     serviceType: 'profile',
     gaEvent: { category: 'SAVE', action: 'SUPERVISOR_INFO' },
   },
   GET_SYSTEM_MESSAGES: {
     url: 'services/rest/secure/user/getMessagesByPlatform',
     reqType: 'get',
+    timeout: 15_000,
     isloading: false,
     loadingMessage: 'Loading Messages...',
     responseProperty: 'systemMessages',
@@ -51,6 +57,7 @@ export const AUTH_LOGIN_SERVICES_CONFIG = group({
   SAVE_SYSTEM_MESSAGES: {
     url: 'services/rest/secure/user/saveHideSystemMessage',
     reqType: 'post',
+    timeout: 15_000,
     isloading: false,
     gaEvent: { category: 'System_Message', action: 'Save_Hide_System_Message' },
     mockUrl: 'assets/mock/common/userProfile/saveHideSystemMessage.json',

@@ -12,6 +12,8 @@ export interface HttpServiceConfig {
   readonly loadingMessage: string;
   /** True closes whatever loader is open. False leaves it to the caller, but for the transport's own alert. */
   readonly hideLoadingOnSuccess?: boolean;
+  /** Milliseconds until the request is given up, where the user can do nothing else meanwhile. */
+  readonly timeout?: number;
 
   /** The member of the answer that is the envelope. */
   readonly apiParentNodeName?: string;

@@ -67,6 +67,7 @@ export const SUPPLIER_APP_SERVICES_CONFIG = Object.freeze({
     GET_ENHANCE_USER_PROFILE: {
       url: '/users/enhanceprofile',
       reqType: 'get',
+      timeout: 15_000,
       serviceType: 'profile',
       gaEvent: { category: 'PF', action: 'GET_ENHANCE_USER_PROFILE' },
     },
@@ -85,6 +86,7 @@ export const SUPPLIER_APP_SERVICES_CONFIG = Object.freeze({
     GET_USER_BADGE_PHOTO: {
       url: '/users/{userOid}/requirements/badge',
       reqType: 'get',
+      timeout: 15_000,
       serviceType: 'document',
       loadingMessage: 'Loading User Profile...',
       gaEvent: { category: 'Document', action: 'GetBadgePhoto' },
@@ -134,6 +136,7 @@ export const SUPPLIER_APP_SERVICES_CONFIG = Object.freeze({
     GET_USER_COMPLIANCE_STATUS: {
       url: '/compliance/background-checks/user/{userOid}/status',
       reqType: 'get',
+      timeout: 15_000,
       serviceType: 'document',
       mockUrl: 'assets/mock/supplierDash/document/userComplianceStatus.json',
     },

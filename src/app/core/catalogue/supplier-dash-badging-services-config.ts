@@ -17,6 +17,7 @@ export const SUPPLIER_DASH_BADGING_SERVICES_CONFIG = group({
   GET_RECENT_SIGNIN_LOCATIONS: {
     url: 'services/rest/secure/user/getRecentSignInLocations',
     reqType: 'get',
+    timeout: 15_000,
     isloading: false,
     responseProperty: 'recentSignInLocations',
     mockUrl: 'assets/mock/supplierDash/digitalBadge/getRecentSignInLocations.json',
@@ -24,6 +25,7 @@ export const SUPPLIER_DASH_BADGING_SERVICES_CONFIG = group({
   GET_MOBILE_DETAILS: {
     url: 'services/rest/secure/mobile/getMobileDetails',
     reqType: 'get',
+    timeout: 15_000,
     mockUrl: 'assets/mock/supplierDash/home/getMobileDetails.json',
   },
   CHECK_RTC_PREVALIDATIONS: {

@@ -214,7 +214,7 @@ describe('HttpService', () => {
   it('sends nothing without a signal', async () => {
     online = false;
     expect(await http.call(profile, '')).toEqual({ end: 'offline' });
-    expect([sent, shown]).toEqual([[], ['You are offline. Try again later.']]);
+    expect([sent, shown]).toEqual([[], ['no loader', 'You are offline. Try again later.']]);
   });
 
   it('brings each answer to its own caller, in whatever order they come', async () => {

@@ -56,6 +56,8 @@ export class HttpService {
       signOuts: this.profiles.signOuts,
     };
     if (!this.ui.isNetworkConnected()) {
+      // An earlier request may have left it to this one.
+      this.ui.hideLoading();
       this.ui.showAlert('You are offline. Try again later.');
       return 'offline';
     }
@@ -123,7 +125,11 @@ export class HttpService {
         ? // A document may need its time.
           new HttpRequest<unknown>(method, address, body, { context, responseType: 'blob' })
         : // Parsed here: Angular would take an answer in XML for a failure.
-          new HttpRequest<unknown>(method, address, body, { context, responseType: 'text', timeout });
+          new HttpRequest<unknown>(method, address, body, {
+            context,
+            responseType: 'text',
+            timeout: call.entry.timeout ?? timeout,
+          });
     return this.http.request(request).pipe(filter((event) => event instanceof HttpResponse));
   }
 

@@ -40,4 +40,22 @@ describe('Alerts', () => {
     await TestBed.inject(AlertController).dismiss();
     await vi.waitFor(() => expect(holds).toBe(0), 4000);
   });
+
+  it('says a notice once while it is on screen', async () => {
+    const dismissals: (() => void)[] = [];
+    const create = vi.fn(() => {
+      const dismissed = new Promise<void>((resolve) => dismissals.push(resolve));
+      return Promise.resolve({ onDidDismiss: () => dismissed, addEventListener: vi.fn(), present: vi.fn() });
+    });
+    TestBed.configureTestingModule({ providers: [{ provide: AlertController, useValue: { create } }] });
+    const alerts = TestBed.inject(Alerts);
+    const first = alerts.notice('Lost', { buttons: ['Ok'] });
+    await alerts.notice('Lost', { buttons: ['Ok'] });
+    void alerts.notice('Full', { buttons: ['Ok'] });
+    expect(create).toHaveBeenCalledTimes(2);
+    dismissals[0]!();
+    await first;
+    void alerts.notice('Lost', { buttons: ['Ok'] });
+    expect(create).toHaveBeenCalledTimes(3);
+  });
 });

@@ -15,12 +15,28 @@ export class Alerts {
     import('../device/external-browser.service').then((m) => m.ExternalBrowserService),
   );
 
+  /** On screen. */
+  private readonly notices = new Set<string>();
+
   /** One that the backdrop does not close, the back key does not close either; nor does the key turn the page below. */
-  async alert(options: AlertOptions): Promise<void> {
+  async alert(options: AlertOptions): Promise<HTMLIonAlertElement> {
     const alert = await this.alerts.create(options);
     if (options.backdropDismiss === false) void alert.onDidDismiss().then(this.backKey.hold());
     alert.addEventListener('click', (tap) => void this.followLink(tap));
     await alert.present();
+    return alert;
+  }
+
+  /** Several requests may fail for one reason: what is being said already is not said again. */
+  async notice(message: string, options: AlertOptions): Promise<void> {
+    if (this.notices.has(message)) return;
+    this.notices.add(message);
+    try {
+      const alert = await this.alert({ ...options, message });
+      await alert.onDidDismiss();
+    } finally {
+      this.notices.delete(message);
+    }
   }
 
   async toast(options: ToastOptions, onClosed?: () => void): Promise<void> {

@@ -66,6 +66,18 @@ describe('a blocking modal', () => {
     expect(await modal.closed).toBe('soon');
   });
 
+  it('is closed from outside unless it is a cover', async () => {
+    const covering = modals.openBlockingModal(cover, { text: 'Loading...' }, undefined, false);
+    await vi.waitFor(() => expect(onScreen()).toBe('Loading...'));
+    await modals.closeTop();
+    expect(onScreen()).toBe('Loading...');
+    await covering.close();
+    const question = modals.openBlockingModal(cover, { text: 'Agree?' });
+    await vi.waitFor(() => expect(onScreen()).toBe('Agree?'));
+    await modals.closeTop();
+    await question.closed;
+  });
+
   it('counts as closed when its page cannot be loaded', async () => {
     const modal = modals.openBlockingModal(() => Promise.reject(new Error('No page')));
     expect(await modal.closed).toBeUndefined();

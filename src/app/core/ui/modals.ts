@@ -61,8 +61,10 @@ export class Modals {
     return { closed, close };
   }
 
+  /** A cover stays: whoever has shown it closes it. */
   async closeTop(): Promise<void> {
-    await (await (await this.controller()).getTop())?.dismiss();
+    const top = await (await this.controller()).getTop();
+    if (top?.animated) await top.dismiss();
   }
 
   /** One after another: modals lie upon each other in the order in which they were asked for. */

@@ -43,7 +43,7 @@ describe('UiHelperService', () => {
   });
 
   it('refuses brackets of every kind, and says so', () => {
-    const alert = vi.spyOn(ui, 'showConfirmAlert').mockReturnValue();
+    const alert = vi.spyOn(ui, 'showAlert').mockReturnValue();
     expect(ui.specialCharValidation('St. Mary’s (North) & Co.')).toBe(false);
     expect(alert).not.toHaveBeenCalled();
     for (const bracket of '{}[]<>') expect(ui.specialCharValidation(`a${bracket}b`)).toBe(true);

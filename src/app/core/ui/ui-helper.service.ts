@@ -47,11 +47,8 @@ export class UiHelperService {
   }
   /** The plain alert: headed "Alert", one button. */
   showAlert(message: string): void {
-    this.showConfirmAlert({
-      header: this.texts.getValue('common.alert'),
-      message,
-      buttons: [this.texts.getValue('common.ok')],
-    });
+    const options = { header: this.texts.getValue('common.alert'), buttons: [this.texts.getValue('common.ok')] };
+    void this.alerts().then((alerts) => alerts.notice(message, options));
   }
   /** An alert with one button; the callback gets the alert's values. */
   showBasicAlertWithReturnFn(options: AlertOptions, text: string, onTap?: (values: unknown) => void): void {

@@ -16,9 +16,10 @@ export async function drawPdf(
   const { EventBus, LinkTarget, PDFLinkService, PDFViewer } = await import('pdfjs-dist/legacy/web/pdf_viewer.mjs');
   unwanted.throwIfAborted();
 
-  pdf.GlobalWorkerOptions.workerSrc = new URL('assets/pdf/pdf.worker.min.mjs', document.baseURI).href;
-  const loading = pdf.getDocument({ data });
-  unwanted.addEventListener('abort', () => void loading.destroy());
+  const port = new Worker(new URL('./pdf.worker', import.meta.url), { type: 'module' });
+  const worker = pdf.PDFWorker.create({ port });
+  const loading = pdf.getDocument({ data, worker });
+  unwanted.addEventListener('abort', () => void loading.destroy().finally(() => port.terminate()));
   const content = await loading.promise;
   unwanted.throwIfAborted();
 

@@ -146,12 +146,12 @@ describe('the terms and the privacy notice', () => {
     );
   });
 
-  it('open web pages outside, and nothing else', async () => {
+  it('open links outside, but none into the phone', async () => {
     const { closed } = await open(notice);
     pdf().loaded.emit();
     await vi.waitFor(() => expect(button('open-outline')).toBeTruthy());
     button('open-outline').click();
-    pdf().linkTapped.emit('mailto:privacy@x.example');
+    pdf().linkTapped.emit('file:///etc/hosts');
     expect(steps).toEqual([]);
     pdf().linkTapped.emit('https://x.example/more');
     expect(steps).toEqual(['leaving', '_system https://x.example/more']);

@@ -85,7 +85,7 @@ export class TermsAndPolicyComponent implements OnInit {
   }
 
   protected openPage(address: string): void {
-    if (!/^https?:/i.test(address)) return;
+    if (!/^(https?|mailto|tel):/i.test(address)) return;
     // Coming back from there is no return to the app.
     this.events.publish('supplier:openHyperlink', true);
     this.browser.launchBrowser(address, '_system');

@@ -130,10 +130,10 @@ export class LoginPage {
 
   private async prepare(): Promise<void> {
     this.enter((await this.storage.getItem<string>('user_id')) ?? '');
-    const handOff = await this.storage.getItem<string>('autoLoginDetails');
-    // It holds a password, so it is gone once it was read.
-    if (handOff !== null) await this.storage.checkAndClear('autoLoginDetails');
-    const credentials = autoLoginCredentials(handOff ?? '');
+    const handOff = this.storage.getItem<string>('autoLoginDetails');
+    // It holds a password and serves once, so it goes right after it was read.
+    await this.storage.checkAndClear('autoLoginDetails');
+    const credentials = autoLoginCredentials((await handOff) ?? '');
     if (credentials) await this.validateAutoLogin(credentials);
     else this.showLoginForm.set(true);
   }
@@ -154,13 +154,14 @@ export class LoginPage {
   private async signIn(credentials: Credentials, fromSignUp: boolean): Promise<void> {
     const { userId } = credentials;
     const answer = await this.grant.request(credentials, !fromSignUp);
-    let isIn = false;
     if (answer.end === 'answered') {
       const { forceIntro, forceUpdate } = this.entered();
       const signIn = { userId, fromSignUp, biometric: this.isEnableTouchId(), forceIntro, forceUpdate };
-      isIn = (await (await this.completion()).complete(signIn)) === 'next';
+      await (await this.completion()).complete(signIn);
     }
-    if (!isIn) this.showForm();
+    // Wherever that has led: whoever comes back here needs it.
+    this.covers.hideLoginStateLoading();
+    this.showLoginForm.set(true);
     if (answer.end === 'refused') this.loginErrorCallBack(answer.failure as string, userId);
   }
 
@@ -189,11 +190,6 @@ export class LoginPage {
 
   private enter(emailAddress: string): void {
     this.entered.update((entered) => ({ ...entered, emailAddress, password: '' }));
-  }
-
-  private showForm(): void {
-    this.covers.hideLoginStateLoading();
-    this.showLoginForm.set(true);
   }
 }
 

@@ -3,6 +3,7 @@ import { environment } from '../../../environments/environment';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { HttpController } from '../../core/http/http-controller';
 import { CallResult, HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
 
 interface Tokens {
@@ -24,6 +25,7 @@ export interface Credentials {
 export class PasswordGrant {
   private readonly http = inject(HttpService);
   private readonly controller = inject(HttpController);
+  private readonly profiles = inject(LoginProfileService);
   private readonly storage = inject(StorageService);
 
   /** With 'answered', the tokens are in place. A refusal is a code such as "SSOP_001", or empty. */
@@ -35,6 +37,8 @@ export class PasswordGrant {
     const entry = ServiceCatalogue.AUTH_LOGIN_SERVICES_CONFIG.INVOKE_SSO_TOKEN_AUTH;
     const answer = await this.http.call<Tokens>({ ...entry, isloading: showLoading }, body);
     if (answer.end === 'answered') {
+      // Whoever was signed in until now, nothing of theirs stays for this user.
+      this.profiles.endSession();
       const { access_token, refresh_token } = answer.value;
       this.controller.headerTokenDetails = { access_token, subject: userId, refresh_token };
       this.storage.setItems([

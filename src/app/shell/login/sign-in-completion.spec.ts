@@ -139,21 +139,28 @@ describe('the way from the tokens to the first page', () => {
     expect(opened).toEqual([[isOpen ? '/supplier-menu/accounts' : '/login', undefined, 'root']]);
   });
 
-  const later = ['enhanceprofile', 'getMobileDetails', 'terms-policy', 'getMessagesByPlatform', 'background-checks'];
-  const steps = [...later, 'getRecentSignInLocations', 'requirements/badge'];
+  const inTurn = ['enhanceprofile', 'getMobileDetails', 'terms-policy', 'getMessagesByPlatform'];
+  const atOnce = ['background-checks', 'getRecentSignInLocations', 'requirements/badge'];
 
   it('goes on whatever fails after the profile', async () => {
     answers = { getUserProfile: { ...jordan, isHideSysMessage: false } };
+    const steps = [...inTurn, ...atOnce];
     for (const [index, step] of steps.entries()) answers[step] = index % 2 ? 'refused' : 'reported';
     expect(await complete()).toBe('next');
     expect(steps.filter((step) => !asked.some((url) => url.includes(step)))).toEqual([]);
   });
 
-  it.each(['getUserProfile', ...steps])('asks for nothing more once %s finds no signal', async (step) => {
+  it.each(['getUserProfile', ...inTurn])('asks for nothing more once %s finds no signal', async (step) => {
     answers['getUserProfile'] = { ...jordan, isHideSysMessage: false };
     answers[step] = 'offline';
     expect(await complete()).not.toBe('next');
     expect(asked.at(-1)).toContain(step);
+    expect(opened).toEqual([]);
+  });
+
+  it.each(atOnce)('does not land when %s finds no signal', async (step) => {
+    answers[step] = 'offline';
+    expect(await complete()).toBe('offline');
     expect(opened).toEqual([]);
   });
 

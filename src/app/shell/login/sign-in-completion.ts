@@ -17,7 +17,7 @@ import { MobileDetailsService } from '../../session/mobile-details.service';
 import { PricingService } from '../../session/pricing.service';
 import { afterCall, StepEnd } from '../../session/step-end';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
-import { SessionFlow, SessionRun, SessionStep } from '../session-flow';
+import { SessionFlow, SessionRun, SessionStep, together } from '../session-flow';
 import { UnlockService } from '../unlock.service';
 import { SignInReports } from './sign-in-reports';
 
@@ -76,9 +76,7 @@ export class SignInCompletion {
       flow.systemMessage,
       this.checkIntro,
       this.welcome,
-      flow.backgroundCheck,
-      flow.recentLocations,
-      this.loadBadgePhoto,
+      together(flow.backgroundCheck, flow.recentLocations, this.loadBadgePhoto),
       this.land,
     ]);
   }

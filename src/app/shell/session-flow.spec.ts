@@ -1,0 +1,55 @@
+import { ErrorHandler } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { provideHttpClient } from '@angular/common/http';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { StepEnd } from '../session/step-end';
+import { SessionFlow, SessionRun, SessionStep, together } from './session-flow';
+
+describe('a walk through the steps', () => {
+  let flow: SessionFlow;
+  let steps: string[];
+  const handleError = vi.fn();
+  const run = (from: SessionRun['from']): SessionRun => ({ from, fromSignUp: false });
+  const step =
+    (name: string, end: StepEnd = 'next'): SessionStep =>
+    () => {
+      steps.push(name);
+      return Promise.resolve(end);
+    };
+
+  beforeEach(() => {
+    steps = [];
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular(),
+        provideRouter([]),
+        provideHttpClient(),
+        { provide: ErrorHandler, useValue: { handleError } },
+      ],
+    });
+    flow = TestBed.inject(SessionFlow);
+  });
+
+  it('ends where a step says so, and survives a fault', async () => {
+    const broken = () => Promise.reject(new Error('Broken'));
+    const all = together(step('b'), step('c', 'offline'), step('d'));
+    expect(await flow.walk(run('login'), [step('a'), broken, all, step('e')])).toBe('offline');
+    expect(steps).toEqual(['a', 'b', 'c', 'd']);
+    expect(handleError).toHaveBeenCalledOnce();
+  });
+
+  it('is not begun again by coming back to the app, unless somebody else has signed in', async () => {
+    let answer = (): void => undefined;
+    const question = () => new Promise<StepEnd>((resolve) => (answer = () => resolve('next')));
+    const first = flow.walk(run('launch'), [question, step('first')]);
+    expect(await flow.walk(run('resume'), [step('second')])).toBe('stop');
+    TestBed.inject(LoginProfileService).endSession();
+    expect(await flow.walk(run('resume'), [step('third')])).toBe('next');
+    answer();
+    expect(await first).toBe('stop');
+    expect(await flow.walk(run('resume'), [step('fourth')])).toBe('next');
+    expect(steps).toEqual(['third', 'fourth']);
+  });
+});
