@@ -168,7 +168,7 @@ test.describe('after the sign-up on the web', () => {
 
   test('the new user is signed in without typing', async ({ page, backEnd }) => {
     await skipIntro(page);
-    await openBench(page);
+    await openBench(page, '/supplier-menu/add-account');
     const handOff = { message: 'mobileAutoLogin', userName: encodeURIComponent(people.sam), key: 's%26cret' };
     await page.evaluate((text) => bench.storage.setItem('autoLoginDetails', text), JSON.stringify(handOff));
     await page.goto('/');
