@@ -1,10 +1,9 @@
-import { expect, expectAccessible, picture, test } from './app';
+import { expect, expectAccessible, test } from './app';
 
 test('the app opens on the sign-in page', async ({ page }) => {
   await page.goto('/');
   await expect(page).toHaveURL(/\/login$/);
   await expectAccessible(page);
-  await picture(page, 'pending');
 });
 
 for (const path of [

@@ -153,16 +153,18 @@ export class LoginPage {
 
   private async signIn(credentials: Credentials, fromSignUp: boolean): Promise<void> {
     const { userId } = credentials;
-    const answer = await this.grant.request(credentials, !fromSignUp);
-    if (answer.end === 'answered') {
+    try {
+      const answer = await this.grant.request(credentials, !fromSignUp);
+      if (answer.end === 'refused') this.loginErrorCallBack(answer.failure as string, userId);
+      if (answer.end !== 'answered') return;
       const { forceIntro, forceUpdate } = this.entered();
       const signIn = { userId, fromSignUp, biometric: this.isEnableTouchId(), forceIntro, forceUpdate };
       await (await this.completion()).complete(signIn);
+    } finally {
+      // Wherever that has led: whoever comes back here needs the form.
+      this.covers.hideLoginStateLoading();
+      this.showLoginForm.set(true);
     }
-    // Wherever that has led: whoever comes back here needs it.
-    this.covers.hideLoginStateLoading();
-    this.showLoginForm.set(true);
-    if (answer.end === 'refused') this.loginErrorCallBack(answer.failure as string, userId);
   }
 
   private loginErrorCallBack(code: string, userId: string): void {

@@ -139,6 +139,12 @@ describe('the way from the tokens to the first page', () => {
     expect(opened).toEqual([[isOpen ? '/supplier-menu/accounts' : '/login', undefined, 'root']]);
   });
 
+  it('lets nobody past a lock that breaks', async () => {
+    TestBed.inject(UnlockService).unlock = () => Promise.reject(new Error('Broken'));
+    await expect(complete()).rejects.toThrow('Broken');
+    expect([asked, opened]).toEqual([[], []]);
+  });
+
   const inTurn = ['enhanceprofile', 'getMobileDetails', 'terms-policy', 'getMessagesByPlatform'];
   const atOnce = ['background-checks', 'getRecentSignInLocations', 'requirements/badge'];
 

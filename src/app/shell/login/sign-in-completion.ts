@@ -62,10 +62,11 @@ export class SignInCompletion {
   private readonly ui = inject(UiHelperService);
 
   /** 'next' when the user has landed. */
-  complete(signIn: SignIn): Promise<StepEnd> {
+  async complete(signIn: SignIn): Promise<StepEnd> {
+    // Not one of the steps: those go on after a fault, which must let nobody past the lock.
+    if (!(await this.unlock(signIn))) return 'stop';
     const { flow } = this;
     return flow.walk<SignInRun>({ from: 'login', startedAt: Date.now(), ...signIn }, [
-      this.unlock,
       this.loadProfile,
       this.loadEnhancedProfile,
       this.checkVersion,
@@ -81,19 +82,19 @@ export class SignInCompletion {
     ]);
   }
 
-  private readonly unlock: SignInStep = async ({ biometric }) => {
+  private async unlock({ biometric }: SignIn): Promise<boolean> {
     const passcode = !!(await this.storage.getItem('user_passcode'));
     const result = await this.locks.unlock({ biometric, passcode });
     if (biometric || passcode) this.reports.unlocked(result);
     if (result === 'passed' || result === 'passedByPasscode') {
       if (biometric && result === 'passed') void this.storage.setItem('user_touchid', true, true);
       this.covers.showLoginStateLoading();
-      return 'next';
+      return true;
     }
     if (result === 'noBiometrics') void this.storage.setItem('user_touchid', false, true);
     this.flow.goToLogin(words[result]);
-    return 'stop';
-  };
+    return false;
+  }
 
   private readonly loadProfile: SignInStep = async (run) => {
     const { userId, startedAt } = run;
