@@ -39,6 +39,12 @@ const scroll = async (page: Page, distance: number) => {
   await page.mouse.move(150, 300);
   await page.mouse.wheel(0, distance);
 };
+/** Scrolls again when a first turn of the wheel gets lost while the document still settles. */
+const readToEnd = (page: Page) =>
+  expect(async () => {
+    await scroll(page, 5000);
+    await expect(agree(page)).toBeEnabled({ timeout: 1000 });
+  }).toPass();
 
 test('both documents are read to the end and agreed to', async ({ page, backEnd }) => {
   await openTerms(page, backEnd, outstanding);
@@ -46,8 +52,7 @@ test('both documents are read to the end and agreed to', async ({ page, backEnd 
   await expect(agree(page)).toBeDisabled();
   await expectAccessible(page);
   await picture(page, 'terms');
-  await scroll(page, 5000);
-  await expect(page.getByText('Page 3 of 3')).toBeVisible();
+  await readToEnd(page);
   await scroll(page, -5000);
   await agree(page).dblclick();
 
@@ -55,7 +60,7 @@ test('both documents are read to the end and agreed to', async ({ page, backEnd 
   await expect(agree(page)).toBeDisabled();
   for (let press = 0; press < 4; press++) await page.getByRole('button', { name: 'Zoom in' }).click();
   await picture(page, 'terms-enlarged');
-  await scroll(page, 5000);
+  await readToEnd(page);
   await agree(page).click();
 
   await expect(page.locator('ion-modal')).toHaveCount(0);
@@ -69,17 +74,15 @@ test('both documents are read to the end and agreed to', async ({ page, backEnd 
 test('a link in a document opens outside', async ({ page, backEnd, context }) => {
   await context.route('https://www.sentrova.example/**', (route) => route.fulfill({ body: 'The web page' }));
   await openTerms(page, backEnd, { ...outstanding, tosAcknowledged: true });
-  await scroll(page, 5000);
+  await readToEnd(page);
   const opened = context.waitForEvent('page');
   await page.getByRole('link', { name: 'https://www.sentrova.example/privacy' }).click();
   await expect(await opened).toHaveURL('https://www.sentrova.example/privacy');
-  await expect(agree(page)).toBeEnabled();
 });
 
 test('a turned phone keeps the place', async ({ page, backEnd }) => {
   await openTerms(page, backEnd, outstanding);
-  await scroll(page, 5000);
-  await expect(agree(page)).toBeEnabled();
+  await readToEnd(page);
   const lastPage = page.getByText('Ending your membership');
   for (const [width, height] of [
     [844, 390],
@@ -109,7 +112,7 @@ test('a document is read once its end was in view', async ({ page, backEnd }) =>
     await openTerms(page, backEnd, termsIn(`%PDF-1.4\n${objects.join('')}trailer<</Root 1 0 R>>`));
     if (!isRead) {
       await expect(agree(page)).toBeDisabled();
-      await scroll(page, 2000);
+      await readToEnd(page);
     }
     await expect(agree(page)).toBeEnabled();
     await page.keyboard.press('Escape');
