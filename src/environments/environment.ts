@@ -41,6 +41,10 @@ export const environment = Object.freeze({
 
   webAppVdbUrl: `https://${hosts.web}/vdb/`,
   webAppRegUIRegistrationUrl: `https://${hosts.web}/registration/`,
+  /** Where the sign-up site may stand. */
+  signUpHosts: Object.freeze<string[]>([hosts.web]),
+  /** The sign-in page of the web application. */
+  webLoginAddress: `${hosts.web}/login`,
   nvdSupportUrl: `${supportFormUrl}?token=${supportFormToken}&prd=Sentrova%20Credentialing`,
   mobileHealthURL: `${mobileHealthLoginUrl}?authcode=${mobileHealthAuthCode}`,
 

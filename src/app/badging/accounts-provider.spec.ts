@@ -1,6 +1,9 @@
 import { TestBed } from '@angular/core/testing';
+import { AnalyticsService } from '../core/analytics/analytics.service';
 import { EventsService } from '../core/events/events.service';
+import { CallResult, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { Arrivals } from '../core/ui/arrivals';
 import { AccountsProvider, RecentSignInLocation } from './accounts-provider';
 import { SqlService } from './sql.service';
 
@@ -77,5 +80,49 @@ describe('AccountsProvider', () => {
     await accounts.setRecentSignInLocationsToDB([place('L1')]);
     expect(await kept()).toEqual(['L1']);
     expect(log).toHaveBeenCalledOnce();
+  });
+  const owned = (showBuyout?: boolean): CallResult<unknown> => ({
+    end: 'answered',
+    value: [
+      { currentPlan: false, showBuyout: !showBuyout },
+      { currentPlan: true, showBuyout },
+    ],
+  });
+  it.each<[string, CallResult<unknown>, boolean, { opened?: unknown[]; told?: string }]>([
+    [
+      'a package to buy out',
+      owned(true),
+      false,
+      { opened: ['/package-buyout', undefined, 'forward'], told: 'GetEligiblePackages_Success' },
+    ],
+    [
+      'one in the pricing flow',
+      owned(true),
+      true,
+      { opened: ['/package-buyout', undefined, 'root'], told: 'GetEligiblePackages_Success' },
+    ],
+    ['nothing to buy out', owned(false), false, { told: 'GetEligiblePackages_Success' }],
+    ['a package that says nothing of it', owned(), false, { told: 'unexpected_response' }],
+    ['an empty answer', { end: 'answered', value: { Status: 'Ok' } }, false, { told: 'unexpected_response' }],
+    ['a refusal', { end: 'refused', failure: 'Not now' }, false, { told: 'GetEligiblePackages_Error' }],
+    ['a sign-out', { end: 'signedOut' }, false, {}],
+  ])('leads after %s where it should', async (_, answer, isPricingModelFlow, { opened, told }) => {
+    const call = vi.spyOn(TestBed.inject(HttpService), 'call').mockResolvedValue(answer);
+    const open = vi.spyOn(TestBed.inject(Arrivals), 'open').mockResolvedValue(true);
+    const analytics = TestBed.inject(AnalyticsService);
+    vi.spyOn(analytics, 'trackRequestEvent').mockReturnValue();
+    const track = vi.spyOn(analytics, 'trackSuccessEvent').mockReturnValue();
+
+    await accounts.getEligiblePackages(isPricingModelFlow);
+    expect(call.mock.lastCall?.[0]).toMatchObject({ url: '/users/REP1001/packages/eligible', isloading: false });
+    expect(open.mock.lastCall).toEqual(opened);
+    expect(track.mock.lastCall?.[0]).toBe(told);
+  });
+
+  it('asks for no packages once the user has signed out', async () => {
+    const call = vi.spyOn(TestBed.inject(HttpService), 'call');
+    TestBed.inject(LoginProfileService).endSession();
+    await accounts.getEligiblePackages();
+    expect(call).not.toHaveBeenCalled();
   });
 });

@@ -4,6 +4,8 @@ import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { failureParams } from '../core/http/failures';
 import { CallEnd, HttpService } from '../core/http/http.service';
+import { initials } from '../core/profile/initials';
+import { LoginProfileService } from '../core/profile/login-profile.service';
 import { StorageService } from '../core/storage/storage.service';
 
 /** What menus and profile pages show of the user, stored under "badge_details". */
@@ -26,7 +28,15 @@ export interface BadgePhotoAnswer {
 export class BadgePhotoService {
   private readonly http = inject(HttpService);
   private readonly storage = inject(StorageService);
+  private readonly profiles = inject(LoginProfileService);
   private readonly analytics = inject(AnalyticsService);
+
+  /** What stands for the signed-in user in menus and on their profile. Only representatives have a photo. */
+  async getAvatar(): Promise<BadgePhotoDetails> {
+    const profile = this.profiles.getLoginUserProfile();
+    const stored = profile.actorType === 'VREP' && (await this.storage.getItem<BadgePhotoDetails>('badge_details'));
+    return stored || { fileContentExists: false, avatarName: initials(profile), url: '' };
+  }
 
   /** Fetches the photo of the signed-in user and stores it, or the initials when there is none. */
   async getUserBadgePhoto(

@@ -46,8 +46,11 @@ export class InAppBrowser {
   }
 }
 
-/** An iPhone's code for a page that the next one replaced while it was loading, as after a double tap on a link. */
-const replaced = -999;
+/**
+ * An iPhone's codes for a page that did not fail: the next one replaced it while it was loading, as after a double tap on
+ * a link, or it was left to another app, as with "mailto:".
+ */
+const givenUp = [-999, 102];
 
 interface PluginPage {
   show(): void;
@@ -83,7 +86,7 @@ class PhonePage implements BrowserHandle {
 
   on<E extends keyof BrowserEvents>(event: E): Observable<BrowserEvents[E]> {
     const events = fromEvent(this.page, event) as Observable<BrowserEvents[E]>;
-    return events.pipe(filter((told) => !('code' in told && told.code === replaced)));
+    return events.pipe(filter((told) => !('code' in told && givenUp.includes(told.code))));
   }
 }
 

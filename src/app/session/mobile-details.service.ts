@@ -18,11 +18,14 @@ export class MobileDetailsService {
   private readonly messages = inject(Messages);
   private readonly events = inject(EventsService);
 
+  private isOutdated = false;
+
   /**
    * 'stop' when the app has to be updated: a message to that end then covers it for good. Otherwise representatives
    * see the administrators' message, if there is one, and go on after it.
    */
   async getMobileDetails(showLoading: boolean, profile: Partial<UserProfile>): Promise<StepEnd> {
+    if (this.isOutdated) return 'stop';
     const buildVersion = await this.life.build().catch(() => undefined);
     if (buildVersion === undefined) return 'next';
     const { vendorOid } = profile;
@@ -37,6 +40,7 @@ export class MobileDetailsService {
     );
     if (answer.end !== 'answered') return afterCall(answer.end);
     if (parseFloat(environment.forcedVersion) < parseFloat(String(answer.value?.forcedVersion))) {
+      this.isOutdated = true;
       void this.messages.openMessage('FORCE_UPDATE');
       return 'stop';
     }

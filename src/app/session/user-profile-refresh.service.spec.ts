@@ -17,9 +17,10 @@ describe('UserProfileRefreshService', () => {
     steps = [];
     const invokeService: HttpService['invokeService'] = (entry, request, onSuccess, onError) => {
       steps.push([entry.loadingMessage, entry.hideLoadingOnSuccess, request]);
-      if ('errorCode' in answer) onError?.(answer as CallFailure);
+      const isRefused = 'errorCode' in answer;
+      if (isRefused) onError?.(answer as CallFailure);
       else onSuccess?.(answer as never);
-      return Promise.resolve<CallEnd>('answered');
+      return Promise.resolve<CallEnd>(isRefused ? 'refused' : 'answered');
     };
     const ui: Partial<UiHelperService> = {
       showAlert: (message) => steps.push(message),

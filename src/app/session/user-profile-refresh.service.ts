@@ -12,6 +12,9 @@ import { UserProfile } from '../core/profile/user-profile';
 import { LoginStateLoadingService } from '../core/ui/login-state-loading.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 
+/** What the user sees while the profile is on its way; nothing unless it says so. */
+type ProfileLoader = Pick<Partial<HttpServiceConfig>, 'isloading' | 'loadingMessage' | 'hideLoadingOnSuccess'>;
+
 /** Asks the server for the signed-in user's profile. */
 @Service()
 export class UserProfileRefreshService {
@@ -23,10 +26,10 @@ export class UserProfileRefreshService {
   private readonly ui = inject(UiHelperService);
   private readonly covers = inject(LoginStateLoadingService);
 
-  /** Only asks: what comes back is not stored. `loader` says what the user sees meanwhile; without it, nothing. */
+  /** Only asks: what comes back is not stored. */
   requestProfile(
     userId: string,
-    loader: Pick<Partial<HttpServiceConfig>, 'isloading' | 'loadingMessage' | 'hideLoadingOnSuccess'> = {},
+    loader: ProfileLoader = {},
     onSuccess?: (profile: UserProfile) => void,
     onError?: (failure: CallFailure) => void,
   ): Promise<CallEnd> {
@@ -39,27 +42,35 @@ export class UserProfileRefreshService {
     );
   }
 
-  /**
-   * Fetches and stores the profile, then goes on with it; without one the user has been told why. A caller that goes
-   * on with another request keeps the loader.
-   */
+  /** Fetches and stores the profile. After a refusal the user has been told why, and may be signed out. */
+  async refreshProfile(userId: string, loader?: ProfileLoader): Promise<{ end: CallEnd; stored?: UserProfile }> {
+    let fetched: UserProfile | undefined;
+    const end = await this.requestProfile(
+      userId,
+      loader,
+      (profile) => (fetched = profile),
+      (failure) => this.failed(failure as ResponseErrorItem),
+    );
+    return { end, stored: fetched && (await this.store(fetched).catch(() => undefined)) };
+  }
+
+  /** The same under a loader; a caller that goes on with another request keeps it. */
   async authSvUserProfileCC(
     userId: string,
     onStored?: (profile: UserProfile) => void,
     hideLoadingOnSuccess = true,
   ): Promise<UserProfile | undefined> {
-    let fetched: UserProfile | undefined;
-    await this.requestProfile(
-      userId,
-      { isloading: true, loadingMessage: this.texts.getValue('common.loading'), hideLoadingOnSuccess },
-      (profile) => (fetched = profile),
-      (failure) => this.failed(failure as ResponseErrorItem),
-    );
-    if (!fetched) return undefined;
-    const stored = await this.profiles.setUserProfileStorage(fetched).catch(() => undefined);
+    const loader = { isloading: true, loadingMessage: this.texts.getValue('common.loading'), hideLoadingOnSuccess };
+    const { end, stored } = await this.refreshProfile(userId, loader);
     if (stored) onStored?.(stored);
-    else this.uncover();
+    else if (end === 'answered') this.uncover();
     return stored;
+  }
+
+  /** What the app itself has found out about the hospital's checkpoint stays. */
+  private store(fetched: UserProfile): Promise<UserProfile> {
+    const { buyerCheckpointEnabled = false } = this.profiles.getLoginUserProfile();
+    return this.profiles.setUserProfileStorage({ ...fetched, buyerCheckpointEnabled });
   }
 
   private failed(error: ResponseErrorItem): void {

@@ -57,6 +57,7 @@ export const SUPPLIER_APP_SERVICES_CONFIG = Object.freeze({
       reqType: 'get',
       serviceType: 'profile',
       gaEvent: { category: 'PF', action: 'GET_MY_CREDENTIALING_SERVICE_SUBSCRIPTION' },
+      timeout: 15_000,
     },
     DELETE_REP_DETAILS: {
       url: '/users/{userOid}',
@@ -76,6 +77,7 @@ export const SUPPLIER_APP_SERVICES_CONFIG = Object.freeze({
       reqType: 'get',
       serviceType: 'profile',
       gaEvent: { category: 'NT', action: 'GET_COUPON_CONFIG_DETAILS' },
+      timeout: 15_000,
     },
     GET_SIGNOUT_QR_CODE: {
       url: 'badging/signout/qr-code',

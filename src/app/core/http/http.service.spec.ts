@@ -276,6 +276,8 @@ describe('HttpService', () => {
   });
 
   describe('renews the access token', () => {
+    beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }));
+
     /** The identity service gives a new token; the others say `first` until they see it. */
     function renewing(first: unknown): void {
       answer = (address, request) => {

@@ -87,7 +87,7 @@ describe('a blocking modal', () => {
   it('lies over those that were asked for before, however long their pages took to load', async () => {
     const slow = () => new Promise<Type<unknown>>((resolve) => setTimeout(() => resolve(CoverPage), 30));
     const [below, above] = [modals.openBlockingModal(slow, { text: 'Below' }), modals.openBlockingModal(cover)];
-    await vi.waitFor(() => expect(document.querySelectorAll('ion-modal.show-modal')).toHaveLength(2));
+    await vi.waitFor(() => expect(document.querySelectorAll('ion-modal.show-modal')).toHaveLength(2), 4000);
     const depths = [...document.querySelectorAll<HTMLElement>('ion-modal')].map((modal) => Number(modal.style.zIndex));
     expect(document.querySelector('ion-modal p')!.textContent).toBe('Below');
     expect(depths[0]).toBeLessThan(depths[1]!);

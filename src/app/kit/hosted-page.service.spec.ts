@@ -1,0 +1,130 @@
+import { TestBed } from '@angular/core/testing';
+import { filter, Subject } from 'rxjs';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { InAppBrowser } from '../platform/in-app-browser';
+import { HostedPageOpener, HostedPageService } from './hosted-page.service';
+
+/** Everything that happened, in order. */
+let steps: string[];
+
+/** Like a phone's window. An iPhone tells no exit of one that was never shown. */
+class FakeWindow {
+  private readonly events = new Subject<{ type: string; url: string }>();
+
+  constructor(
+    private readonly name: string,
+    private canExit: boolean,
+  ) {
+    steps.push(`window ${name}`);
+  }
+  on(type: string) {
+    return this.events.pipe(filter((event) => event.type === type));
+  }
+  tell(type: string, details: object = {}) {
+    this.events.next({ type, url: this.name, ...details });
+  }
+  show() {
+    this.canExit = true;
+    steps.push(`show ${this.name}`);
+  }
+  close() {
+    steps.push(`close ${this.name}`);
+    if (this.canExit) setTimeout(() => this.tell('exit'), 300);
+  }
+}
+
+describe.each(['ios', 'android'])('HostedPageService on %s', (os) => {
+  let pages: HostedPageService;
+  let browser: FakeWindow;
+
+  const opener: HostedPageOpener = {
+    endings: ['paid', 'failed'],
+    onEnding: (ending, url) => steps.push(`${ending} at ${url}`),
+    loadOnStartCallBack: ({ url }) => steps.push(`start ${url}`),
+    loadOnErrorCallBack: ({ code }) => steps.push(`error ${code}`),
+    onMessage: ({ message }) => steps.push(`message ${String(message)}`),
+    loadOnExitCallBack: (isReplaced) => steps.push(isReplaced ? 'replaced' : 'exit'),
+  };
+  const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+  /** What has happened since the last time. */
+  const seen = () => steps.splice(0);
+
+  beforeEach(async () => {
+    vi.useFakeTimers();
+    steps = [];
+    const ui = {
+      showLoading: () => steps.push('loader'),
+      hideLoading: () => steps.push('no loader'),
+      showBasicAlertWithReturnFn: ({ header }: { header: string }) => steps.push(`alert ${header}`),
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        {
+          provide: InAppBrowser,
+          useValue: { open: (url: string) => (browser = new FakeWindow(url, os === 'android')) },
+        },
+        { provide: UiHelperService, useValue: ui },
+      ],
+    });
+    pages = TestBed.inject(HostedPageService);
+    expect(await pages.open('a', opener)).toBe(true);
+    expect(seen()).toEqual(['loader', 'window a']);
+  });
+
+  it('shows a page when it has loaded, and not again for the next', () => {
+    browser.tell('loadstart');
+    browser.tell('loadstop');
+    browser.tell('loadstop', { url: 'b' });
+    expect(seen()).toEqual(['start a', 'no loader', 'show a']);
+  });
+
+  it('shows a page that takes too long, so that it can be closed', async () => {
+    await wait(30_000);
+    expect(seen()).toEqual(['no loader', 'show a']);
+  });
+
+  it('ends with the first ending, and tells no more than the exit', async () => {
+    browser.tell('loadstop');
+    seen();
+    browser.tell('loadstart', { url: 'failed=0&paid' });
+    browser.tell('loadstart', { url: 'paid' });
+    browser.tell('loadstop');
+    browser.tell('loaderror');
+    browser.tell('message', { data: { postMessage: { message: 'late' } } });
+    await wait(1000);
+    expect(seen()).toEqual(['close a', 'paid at failed=0&paid', 'exit']);
+  });
+
+  it('never shows a page that could not be loaded', async () => {
+    browser.tell('loaderror', { code: -2 });
+    browser.tell('loadstop');
+    await wait(60_000);
+    expect(seen()).toEqual(['no loader', 'close a', 'alert Blocked', 'error -2', 'exit']);
+  });
+
+  it('hears what pages say to the app', () => {
+    for (const data of [null, 'text', {}, { postMessage: null }, { postMessage: { message: 'hello' } }]) {
+      browser.tell('message', { data });
+    }
+    expect(seen()).toEqual(['message hello']);
+  });
+
+  it('opens the next page when the window of the last has gone', async () => {
+    browser.tell('loadstop');
+    seen();
+    const opened = Promise.all([pages.open('b', opener), pages.open('c', opener)]);
+    await wait(900);
+    expect(seen()).toEqual(['close a', 'loader', 'loader', 'replaced', 'replaced']);
+    await wait(100);
+    expect(await opened).toEqual([false, true]);
+    expect(seen()).toEqual(['window c']);
+  });
+
+  it('opens no window for a page that was closed before', async () => {
+    void pages.open('b', opener);
+    seen();
+    pages.close();
+    await wait(60_000);
+    expect(seen()).toEqual(['no loader', 'replaced', 'exit']);
+  });
+});

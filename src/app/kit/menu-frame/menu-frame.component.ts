@@ -1,0 +1,69 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { afterNextRender, Component, computed, ElementRef, inject, input, signal, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonMenu } from '@ionic/angular/ion-menu';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { IonSplitPane } from '@ionic/angular/ion-split-pane';
+import { addIcons } from 'ionicons';
+import { chevronDownCircle, chevronForwardCircle } from 'ionicons/icons';
+import { Arrivals } from '../../core/ui/arrivals';
+import { AvatarComponent } from '../avatar/avatar.component';
+
+/** A row of a menu: a page that it opens, or a group of such rows. Its title tells it from the others. */
+export type MenuEntry =
+  | { title: string; url: string; ionIcon: string; children?: undefined }
+  | { title: string; children: readonly MenuEntry[] };
+
+let frames = 0;
+
+/** A side menu beside the pages that it opens; on a phone it slides in over them. */
+@Component({
+  selector: 'app-menu-frame',
+  imports: [AvatarComponent, IonContent, IonIcon, IonMenu, IonRouterOutlet, IonSplitPane, NgTemplateOutlet],
+  templateUrl: './menu-frame.component.html',
+  styleUrl: './menu-frame.component.scss',
+})
+export class MenuFrameComponent {
+  private readonly arrivals = inject(Arrivals);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+
+  readonly entries = input.required<readonly MenuEntry[]>();
+  /** The title of the entry with a thin mark, where the user's way begins. The open page's entry stands out by itself. */
+  readonly selected = input('');
+  readonly userName = input('');
+  readonly photo = input('');
+  readonly initials = input('');
+
+  private readonly menu = viewChild.required(IonMenu);
+
+  /** For a moment there are two menus, when one gives way to the other. */
+  protected readonly contentId = `menu-content-${++frames}`;
+  protected readonly openGroup = signal('');
+  private readonly openPage = computed(() => this.arrivals.url().replace(/[?#].*/, ''));
+
+  constructor() {
+    addIcons({ chevronDownCircle, chevronForwardCircle });
+    // A menu button on a page above would open the menu out of sight, and nothing would scroll any more.
+    // No binding can prevent that: a page out of view is not redrawn.
+    afterNextRender(() => {
+      const page = this.host.nativeElement.parentElement!;
+      page.addEventListener('ionViewDidLeave', () => (this.menu().disabled = true));
+      page.addEventListener('ionViewWillEnter', () => (this.menu().disabled = false));
+    });
+  }
+
+  protected open(url: string): void {
+    void this.menu().close();
+    void this.arrivals.open(url, undefined, 'root');
+  }
+
+  protected toggle({ title }: MenuEntry): void {
+    this.openGroup.update((open) => (open === title ? '' : title));
+  }
+
+  /** Whether the open page is the entry's, or one of its children's. */
+  protected isActive(entry: MenuEntry): boolean {
+    return entry.children ? entry.children.some((child) => this.isActive(child)) : entry.url === this.openPage();
+  }
+}

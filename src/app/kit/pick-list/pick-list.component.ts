@@ -1,0 +1,42 @@
+import { Component, computed, input, output, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { addIcons } from 'ionicons';
+import { checkmark } from 'ionicons/icons';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+
+/**
+ * A list with a search, to pick one row of. A tap only tells which row it was: the mark stays on the one that the
+ * caller says is chosen.
+ */
+@Component({
+  selector: 'app-pick-list',
+  imports: [IonIcon, IonSearchbar, IonSpinner, L10nPipe],
+  templateUrl: './pick-list.component.html',
+  styleUrl: './pick-list.component.scss',
+})
+export class PickListComponent<T> {
+  /** What a screen reader calls the list. */
+  readonly name = input.required<string>();
+  readonly rows = input.required<readonly T[]>();
+  /** The text of a row, which is also what the search looks through. */
+  readonly label = input.required<(row: T) => string>();
+  readonly chosen = input<T>();
+  /** The row that was picked, while that is being saved. */
+  readonly saving = input<T>();
+  readonly placeholder = input('Search');
+
+  readonly picked = output<T>();
+
+  protected readonly searchText = signal('');
+  protected readonly found = computed(() => {
+    const text = this.searchText().toLowerCase();
+    // Blanks count once there is more than blanks: " north" is at the beginning of a later word.
+    return text.trim() ? this.rows().filter((row) => this.label()(row).toLowerCase().includes(text)) : this.rows();
+  });
+
+  constructor() {
+    addIcons({ checkmark });
+  }
+}

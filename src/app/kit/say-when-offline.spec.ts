@@ -1,0 +1,82 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { Network } from '../platform/network';
+import { sayWhenOffline } from './say-when-offline';
+
+let told: string[];
+
+@Component({ selector: 'app-watching', template: '' })
+class WatchingPage {
+  readonly stop = sayWhenOffline(() => told.push('lost'));
+}
+
+describe('sayWhenOffline', () => {
+  const type = signal('wifi');
+  let page: { destroy(): void; componentInstance: WatchingPage };
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    told = [];
+    type.set('wifi');
+    const ui = { showBasicAlertWithReturnFn: ({ header }: { header: string }) => told.push(header) };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Network, useValue: { type } },
+        { provide: UiHelperService, useValue: ui },
+      ],
+    });
+    page = TestBed.createComponent(WatchingPage);
+    TestBed.tick();
+  });
+
+  const turn = (now: string) => {
+    type.set(now);
+    TestBed.tick();
+  };
+  const wait = (ms: number) => vi.advanceTimersByTime(ms);
+  const message = ['lost', 'No Internet Connection'];
+
+  it('tells once, a second after the signal has gone', () => {
+    turn('none');
+    wait(999);
+    expect(told).toEqual([]);
+    wait(1);
+    expect(told).toEqual(message);
+    turn('wifi');
+    turn('none');
+    wait(1000);
+    expect(told).toEqual(message);
+  });
+
+  it('lets a change of networks pass, and tells of the next loss', () => {
+    turn('none');
+    wait(300);
+    turn('cellular');
+    wait(1000);
+    expect(told).toEqual([]);
+    turn('none');
+    wait(1000);
+    expect(told).toEqual(message);
+  });
+
+  it.each([
+    ['its page', () => page.destroy()],
+    ['the returned function', () => page.componentInstance.stop()],
+  ])('ends with %s, and still tells of what was lost before', (_, end) => {
+    turn('none');
+    end();
+    wait(1000);
+    expect(told).toEqual(message);
+  });
+
+  it.each([
+    ['its page', () => page.destroy()],
+    ['the returned function', () => page.componentInstance.stop()],
+  ])('says nothing of what is lost after %s has ended it', (_, end) => {
+    end();
+    turn('none');
+    wait(1000);
+    expect(told).toEqual([]);
+  });
+});

@@ -1,0 +1,39 @@
+import { TestBed } from '@angular/core/testing';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { SignOutFooterComponent } from './sign-out-footer.component';
+
+describe('the foot with the way out', () => {
+  it('signs out once, and names the user until the page goes', async () => {
+    vi.useFakeTimers();
+    const steps: string[] = [];
+    const ui: Partial<UiHelperService> = {
+      showLoading: ({ message }) => steps.push(message as string),
+      hideLoading: () => steps.push('no loader'),
+    };
+    const open = (url: string, _: unknown, how: string) => Promise.resolve(steps.push(`${how} ${url}`));
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: UiHelperService, useValue: ui },
+        { provide: Arrivals, useValue: { open } },
+      ],
+    });
+    const profiles = TestBed.inject(LoginProfileService);
+    profiles.setLoginUserProfile({ userId: 'jordan' });
+    const fixture = TestBed.createComponent(SignOutFooterComponent);
+    fixture.componentInstance.leaving.subscribe(() => steps.push(`${profiles.getLoginUserProfile().userId} leaves`));
+    fixture.detectChanges();
+    const button = (fixture.nativeElement as HTMLElement).querySelector('button')!;
+
+    button.click();
+    button.click();
+    await vi.advanceTimersByTimeAsync(500);
+    button.click();
+    fixture.detectChanges();
+    expect(profiles.getLoginUserProfile()).toEqual({});
+    expect(button.textContent).toBe('Sign Out jordan');
+    await vi.advanceTimersByTimeAsync(500);
+    expect(steps).toEqual(['Logging out...', 'jordan leaves', 'no loader', 'root /login']);
+  });
+});
