@@ -1,27 +1,75 @@
-import { Routes } from '@angular/router';
+import { Route, Routes } from '@angular/router';
+import { LoginPage } from './shell/login/login.page';
 
 /** Stands in for every page that is still to come. */
 const pending = () => import('./shell/pending/pending.page').then((m) => m.PendingPage);
 
+const settings: Route = {
+  path: 'settings',
+  loadComponent: () => import('./shell/settings/settings.component').then((m) => m.SettingsComponent),
+};
+
+/** In every menu. Any other child opens too, so that every move through the app can be made. */
+const inMenus: Routes = [
+  settings,
+  { path: 'legal', loadComponent: () => import('./shell/legal/legal.component').then((m) => m.LegalComponent) },
+  { path: '**', loadComponent: pending },
+];
+
 export const routes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'login' },
 
-  // Menus. Any child opens, so that every move through the app can be made.
-  { path: 'supplier-menu', children: [{ path: '**', loadComponent: pending }] },
-  { path: 'unpaid-supplier-menu', children: [{ path: '**', loadComponent: pending }] },
-  { path: 'provider-menu', children: [{ path: '**', loadComponent: pending }] },
+  // Menus
+  {
+    path: 'supplier-menu',
+    loadComponent: () => import('./shell/menus/supplier-menu.component').then((m) => m.SupplierMenuComponent),
+    children: inMenus,
+  },
+  {
+    path: 'unpaid-supplier-menu',
+    loadComponent: () =>
+      import('./shell/menus/unpaid-supplier-menu.component').then((m) => m.UnpaidSupplierMenuComponent),
+    children: [
+      {
+        path: 'registration',
+        loadComponent: () =>
+          import('./shell/new-program-register/new-program-register.component').then(
+            (m) => m.NewProgramRegisterComponent,
+          ),
+      },
+      ...inMenus,
+    ],
+  },
+  {
+    path: 'provider-menu',
+    loadComponent: () => import('./shell/menus/provider-menu.page').then((m) => m.ProviderMenuPage),
+    children: inMenus,
+  },
 
   // Shell
-  { path: 'login', loadComponent: () => import('./shell/login/login.page').then((m) => m.LoginPage) },
+  // Not loaded apart: every start comes by it.
+  { path: 'login', component: LoginPage },
   {
     path: 'forgot-password',
     loadComponent: () => import('./shell/forgot-password/forgot-password.page').then((m) => m.ForgotPasswordPage),
   },
-  { path: 'intro', loadComponent: pending },
-  { path: 'settings', loadComponent: pending },
-  { path: 'my-profile', loadComponent: pending },
-  { path: 'supplier-register', loadComponent: pending },
-  { path: 'unpaid-supplier-welcome-page', loadComponent: pending },
+  { path: 'intro', loadComponent: () => import('./shell/intro/intro.page').then((m) => m.IntroPage) },
+  settings,
+  {
+    path: 'my-profile',
+    loadComponent: () => import('./shell/my-profile/my-profile.component').then((m) => m.MyProfileComponent),
+  },
+  {
+    path: 'supplier-register',
+    loadComponent: () =>
+      import('./shell/new-supplier-registration/new-supplier-registration.page').then(
+        (m) => m.NewSupplierRegistrationPage,
+      ),
+  },
+  {
+    path: 'unpaid-supplier-welcome-page',
+    loadComponent: () => import('./shell/welcome/welcome.page').then((m) => m.WelcomePage),
+  },
 
   // Badging and visits
   { path: 'dynamic-pin', loadComponent: pending },
@@ -30,7 +78,10 @@ export const routes: Routes = [
   { path: 'create-visit', loadComponent: pending },
   { path: 'planned-visit', loadComponent: pending },
   { path: 'statements', loadComponent: pending },
-  { path: 'geo-cache', loadComponent: pending },
+  {
+    path: 'geo-cache',
+    loadComponent: () => import('./visits/geo-cache/geo-cache.component').then((m) => m.GeoCacheComponent),
+  },
 
   // Accounts
   { path: 'accounts', loadComponent: pending },

@@ -1,0 +1,113 @@
+import { Component, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { arrowDown } from 'ionicons/icons';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { HttpService } from '../../core/http/http.service';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { PickListComponent } from '../../kit/pick-list/pick-list.component';
+import { BadgingLocation } from './badging-location';
+
+const { GET_CUSTOMER_LOCATIONS, SAVE_USER_DEFAULT_LOCATION } = ServiceCatalogue.DEFAULT_LOCATION_SERVICES_CONFIG;
+const SAVE_EVENT = 'Settings_Save_Default_Location';
+
+/**
+ * A modal in which hospital staff choose a location of their health system, as their default one or for a filter.
+ * It closes with the `BadgingLocation`, or with nothing when it was only closed.
+ */
+@Component({
+  selector: 'app-badging-history-filter',
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar, L10nPipe, PickListComponent],
+  templateUrl: './badging-history-filter.component.html',
+})
+export class BadgingHistoryFilterComponent implements OnInit {
+  private readonly dialog = inject(IonModalToken);
+  private readonly http = inject(HttpService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly texts = inject(LocalizationService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** The caller's own record: what was chosen is written into it. */
+  readonly selectedBadgingLocation = input<BadgingLocation>({ oid: '', id: '', name: '' });
+  readonly customerOid = input('');
+  readonly buyerOid = input('');
+  /** "filter" hands the choice back and offers all locations as one. Without it the choice is saved as the default. */
+  readonly isFor = input<'filter'>();
+
+  protected readonly locations = signal<readonly BadgingLocation[] | undefined>(undefined);
+  protected readonly hasFailed = signal(false);
+  protected readonly saving = signal<BadgingLocation | undefined>(undefined);
+  protected readonly chosen = linkedSignal(() =>
+    this.locations()?.find(({ oid }) => oid === this.selectedBadgingLocation().oid),
+  );
+
+  protected readonly label = ({ id }: BadgingLocation): string => id;
+
+  constructor() {
+    addIcons({ arrowDown });
+  }
+
+  ngOnInit(): void {
+    void this.getCustomerLocations();
+  }
+
+  protected async getCustomerLocations(): Promise<void> {
+    this.hasFailed.set(false);
+    const end = await this.http.invokeService<unknown>(
+      GET_CUSTOMER_LOCATIONS,
+      { customerOid: this.customerOid() },
+      // A health system without locations has no list in its answer.
+      (answer) =>
+        this.locations.set([...this.allLocations(), ...(Array.isArray(answer) ? (answer as BadgingLocation[]) : [])]),
+    );
+    this.hasFailed.set(end !== 'answered');
+  }
+
+  protected async selectBadgingHistoryLocation(row: BadgingLocation): Promise<void> {
+    if (this.saving()) return;
+    if (this.isFor() !== 'filter') {
+      this.saving.set(row);
+      const isSaved = await this.saveAsDefault(row);
+      this.saving.set(undefined);
+      if (!isSaved) return;
+    }
+    this.chosen.set(row);
+    const { oid, id, name } = row;
+    Object.assign(this.selectedBadgingLocation(), { oid, id, name });
+    // A copy, so that a signal takes it for something new.
+    this.dismissBadgingHistoryFilterModal({ oid, id, name });
+  }
+
+  protected dismissBadgingHistoryFilterModal(location?: BadgingLocation): void {
+    void this.dialog.dismiss(location);
+  }
+
+  /** The user may close the picker meanwhile: what the server has accepted counts all the same. */
+  private async saveAsDefault({ oid, id, name }: BadgingLocation): Promise<boolean> {
+    const request = { locationOid: oid, buyerOid: this.buyerOid() };
+    this.analytics.trackRequestEvent(SAVE_EVENT, request);
+    const end = await this.http.invokeService(SAVE_USER_DEFAULT_LOCATION, request);
+    if (end !== 'answered') return false;
+
+    this.analytics.trackRequestEvent(`${SAVE_EVENT}_Success`, { status: 'save Customer Location', ...request });
+    const location = { defaultLocationOid: oid, locationId: id, locationName: name };
+    const profile = { ...this.profiles.getLoginUserProfile(), ...location };
+    // Nothing is stored for a user who signs out at this moment.
+    return !!(await this.profiles.setUserProfileStorage(profile).catch(() => undefined));
+  }
+
+  private allLocations(): BadgingLocation[] {
+    const text = this.texts.getValue('badgingHistory.label.allLocations');
+    return this.isFor() === 'filter' ? [{ oid: '', id: text, name: text }] : [];
+  }
+}

@@ -1,0 +1,104 @@
+import { Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { arrowBack, arrowForward, informationCircleOutline, locate, person, search, walk } from 'ionicons/icons';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { StorageService } from '../../core/storage/storage.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { SignOutFooterComponent } from '../../session/sign-out-footer/sign-out-footer.component';
+import { landingRoute } from '../landing-route';
+import { getIntroDetails } from './slides';
+
+/** Shows new users once what the app can do, and leads them to their first page. */
+@Component({
+  selector: 'app-intro',
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar, L10nPipe, SignOutFooterComponent],
+  templateUrl: './intro.page.html',
+  styleUrl: './intro.page.scss',
+  host: { '(document:keydown.arrowLeft)': 'goPrevSlide()', '(document:keydown.arrowRight)': 'goNextSlide()' },
+})
+export class IntroPage {
+  private readonly profiles = inject(LoginProfileService);
+  private readonly storage = inject(StorageService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+  private readonly analytics = inject(AnalyticsService);
+
+  private readonly carousel = viewChild.required<ElementRef<HTMLElement>>('carousel');
+  protected readonly slides = getIntroDetails(this.profiles.getLoginUserProfile());
+  protected readonly index = signal(0);
+  protected readonly isLast = computed(() => this.index() === this.slides.length - 1);
+
+  /** When this has grown, the page has nobody left to lead on. */
+  private readonly signOuts = this.profiles.signOuts;
+  private isLeaving = false;
+
+  constructor() {
+    addIcons({ arrowBack, arrowForward, informationCircleOutline, locate, person, search, walk });
+    this.analytics.trackPageView('Intro');
+  }
+
+  /** Whoever closes the app here has seen enough. */
+  ionViewWillEnter(): void {
+    void this.storage.setItem('user_loginIntro', { skipIntro: true }, true);
+  }
+
+  protected onSlideChange(): void {
+    this.index.set(Math.round(this.position));
+  }
+  // A second tap while the slides still move leads to the same one.
+  protected goNextSlide(): void {
+    this.showSlide(Math.floor(this.position + 0.1) + 1);
+  }
+  protected goPrevSlide(): void {
+    this.showSlide(Math.ceil(this.position - 0.1) - 1);
+  }
+
+  protected async goToApp(): Promise<void> {
+    if (this.isLeaving) return;
+    this.isLeaving = true;
+    this.ui.showLoading({ message: this.texts.getValue('common.loading') });
+    const isFromIAB = (await this.storage.getItem('isFromRegUI_IAB')) === true;
+    await new Promise((resolve) => setTimeout(resolve, 1000));
+    this.ui.hideLoading();
+    try {
+      if (this.signOuts === this.profiles.signOuts) await this.land(isFromIAB);
+    } finally {
+      this.isLeaving = false;
+    }
+  }
+
+  /** The next sign-in shows the intro again. */
+  protected logoutUser(): void {
+    void this.storage.checkAndClear('user_loginIntro');
+    void this.storage.setItem('user_loginIntroStatus', { introDone: false }, true);
+    this.analytics.trackSuccessEvent('Logout', { status: 'Intro logout' });
+  }
+
+  private async land(isFromIAB: boolean): Promise<void> {
+    if (isFromIAB) void this.storage.setItem('isFromRegUI_IAB', false, true);
+    const url = landingRoute(this.profiles.getLoginUserProfile(), isFromIAB) ?? '/provider-menu/badging-history';
+    await this.arrivals.open(url, undefined, 'root');
+  }
+
+  /** In slides from the first; between two of them while they move. */
+  private get position(): number {
+    const { scrollLeft, clientWidth } = this.carousel().nativeElement;
+    return scrollLeft / clientWidth;
+  }
+
+  private showSlide(index: number): void {
+    const { nativeElement } = this.carousel();
+    nativeElement.scrollTo({ left: index * nativeElement.clientWidth });
+  }
+}

@@ -1,0 +1,63 @@
+import { Component, computed, DestroyRef, inject } from '@angular/core';
+import { addIcons } from 'ionicons';
+import {
+  calendar,
+  checkmarkCircleOutline,
+  cog,
+  create,
+  documents,
+  helpCircle,
+  listOutline,
+  notifications,
+  search,
+  settings,
+} from 'ionicons/icons';
+import { EventsService } from '../../core/events/events.service';
+import { initials } from '../../core/profile/initials';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { MenuFrameComponent } from '../../kit/menu-frame/menu-frame.component';
+import { menuUser, shortName } from './menu-user';
+import { providerMenuList } from './provider-menu-list';
+
+/** The menu of the hospital's staff. */
+@Component({
+  selector: 'app-provider-menu',
+  imports: [MenuFrameComponent],
+  template: '<app-menu-frame [entries]="providerMenuList()" [userName]="userName()" [initials]="avatarName()" />',
+})
+export class ProviderMenuPage {
+  private readonly profiles = inject(LoginProfileService);
+  private readonly events = inject(EventsService);
+
+  private readonly user = menuUser();
+  protected readonly userName = computed(() => shortName(this.user()));
+  protected readonly avatarName = computed(() => initials(this.user()));
+
+  protected readonly providerMenuList = computed(() => providerMenuList(this.user()));
+
+  constructor() {
+    addIcons({
+      calendar,
+      checkmarkCircleOutline,
+      cog,
+      create,
+      documents,
+      helpCircle,
+      listOutline,
+      notifications,
+      search,
+      settings,
+    });
+    const flags = this.events.subscribe('buyer:checkpointMenuEnable', (isEnabled) => this.setCheckpoint(!!isEnabled));
+    inject(DestroyRef).onDestroy(() => flags.unsubscribe());
+  }
+
+  private setCheckpoint(buyerCheckpointEnabled: boolean): void {
+    const profile = this.profiles.getLoginUserProfile();
+    if (profile.userId) {
+      // A sign-out may cut it off.
+      this.profiles.setUserProfileStorage({ ...profile, buyerCheckpointEnabled }).catch(() => undefined);
+    }
+    this.events.publish('buyer:verifyRepPage', buyerCheckpointEnabled);
+  }
+}

@@ -1,0 +1,97 @@
+import { Component, computed, DestroyRef, effect, inject, signal } from '@angular/core';
+import { addIcons } from 'ionicons';
+import {
+  addCircle,
+  briefcase,
+  cloud,
+  create,
+  documents,
+  helpCircle,
+  listOutline,
+  mail,
+  medkit,
+  pulse,
+  settings,
+  walk,
+} from 'ionicons/icons';
+import { BadgePhotoService } from '../../badging/badge-photo.service';
+import { EventsService } from '../../core/events/events.service';
+import { MenuFrameComponent } from '../../kit/menu-frame/menu-frame.component';
+import { CommonProvider } from '../../session/common-provider';
+import { menuUser, shortName } from './menu-user';
+import { supplierMenuList, withBackgroundChecks, withMessageCenter } from './supplier-menu-list';
+
+/** Where a paid representative's way through the app begins. */
+const landingTitle = 'Accounts & Plan a Visit';
+
+/** The menu of a representative whose company has paid. */
+@Component({
+  selector: 'app-supplier-menu',
+  imports: [MenuFrameComponent],
+  template: `
+    <app-menu-frame
+      [entries]="entries()"
+      [selected]="selectedMenu()"
+      [userName]="userName()"
+      [photo]="avatar().url"
+      [initials]="avatar().avatarName"
+    />
+  `,
+})
+export class SupplierMenuComponent {
+  private readonly common = inject(CommonProvider);
+  private readonly photos = inject(BadgePhotoService);
+
+  private readonly user = menuUser();
+  protected readonly userName = computed(() => shortName(this.user()));
+  protected readonly avatar = signal({ url: '', avatarName: '' });
+  protected readonly entries = signal(supplierMenuList);
+  protected readonly selectedMenu = signal(landingTitle);
+
+  constructor() {
+    addIcons({
+      addCircle,
+      briefcase,
+      cloud,
+      create,
+      documents,
+      helpCircle,
+      listOutline,
+      mail,
+      medkit,
+      pulse,
+      settings,
+      walk,
+    });
+    // Before the message center's: where that one stands depends on which of them came first.
+    this.enableBackgroundChecksMenu();
+    effect(() => this.enableMessageCenterMenu());
+
+    const events = inject(EventsService);
+    const subscriptions = [
+      events.subscribe('user:logout', () => this.selectedMenu.set(landingTitle)),
+      events.subscribe('user:selectbadgingPage', () => this.selectedMenu.set('Badging')),
+      events.subscribe('emergencyPolicy:acknowledged', () => {
+        this.enableMessageCenterMenu();
+        this.enableBackgroundChecksMenu();
+      }),
+    ];
+    inject(DestroyRef).onDestroy(() => subscriptions.forEach((subscription) => subscription.unsubscribe()));
+  }
+
+  ionViewWillEnter(): void {
+    this.enableBackgroundChecksMenu();
+    this.selectedMenu.set(landingTitle);
+    void this.photos.getAvatar().then((avatar) => this.avatar.set(avatar));
+  }
+
+  private enableBackgroundChecksMenu(): void {
+    const isMonitored = this.common.getSupplierBackgroundCheck();
+    this.entries.update((entries) => withBackgroundChecks(entries, isMonitored));
+  }
+
+  private enableMessageCenterMenu(): void {
+    const isOffered = !!this.user().userPreference;
+    this.entries.update((entries) => withMessageCenter(entries, isOffered));
+  }
+}

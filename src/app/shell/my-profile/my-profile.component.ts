@@ -1,0 +1,61 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { BadgePhotoService } from '../../badging/badge-photo.service';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { AvatarComponent } from '../../kit/avatar/avatar.component';
+import { SupervisorService } from '../../session/supervisor/supervisor.service';
+
+/** What the service knows of its user. Only the supervisor can be changed here. */
+@Component({
+  selector: 'app-my-profile',
+  imports: [
+    AvatarComponent,
+    IonBackButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonItem,
+    IonLabel,
+    IonList,
+    IonTitle,
+    IonToolbar,
+    L10nPipe,
+  ],
+  templateUrl: './my-profile.component.html',
+  styleUrl: './my-profile.component.scss',
+})
+export class MyProfileComponent {
+  private readonly profiles = inject(LoginProfileService);
+  private readonly photos = inject(BadgePhotoService);
+  private readonly supervisors = inject(SupervisorService);
+
+  protected readonly avatar = signal({ url: '', avatarName: '' });
+  protected readonly profile = computed(() => this.profiles.getLoginUserProfile());
+  protected readonly details = computed(() => {
+    const { userId, workPhone, title } = this.profile();
+    // Some records hold the word instead of nothing.
+    const jobTitle = title?.trim() === 'null' ? '' : title?.trim();
+    return [userId, workPhone, jobTitle].filter(Boolean);
+  });
+  protected readonly hasSupervisor = computed(() => {
+    const { actorType, paidUser, enforceSupervisorInfo } = this.profile();
+    return actorType === 'VREP' && paidUser && enforceSupervisorInfo;
+  });
+
+  ionViewWillEnter(): void {
+    void this.photos.getAvatar().then((avatar) => this.avatar.set(avatar));
+  }
+
+  protected showSupervisorInfoPopup(): void {
+    void this.supervisors.showSupervisorInfoPopup('profile');
+  }
+}

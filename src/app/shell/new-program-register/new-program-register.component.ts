@@ -1,0 +1,105 @@
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { GoogleAnalyticsService } from '../../core/analytics/google-analytics.service';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { StorageService } from '../../core/storage/storage.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
+import { PricingService } from '../../session/pricing.service';
+import { SignOutFooterComponent } from '../../session/sign-out-footer/sign-out-footer.component';
+import { MembershipInvitationComponent } from '../membership-invitation/membership-invitation.component';
+
+/** Where the registration of a representative who has not paid yet begins: with the health systems, or the tier. */
+@Component({
+  selector: 'app-new-program-register',
+  imports: [IonButton, IonContent, L10nPipe, MembershipInvitationComponent, SignOutFooterComponent, ToolbarComponent],
+  template: `
+    <app-toolbar [title]="'unpaidUserLayout.title' | l10n" />
+    <ion-content>
+      <div class="ion-padding-horizontal">
+        <app-membership-invitation />
+        <ion-button expand="block" (click)="selectHealthSystems()">{{
+          'unpaidUserLayout.selectMyHealthSystem' | l10n
+        }}</ion-button>
+        <ion-button expand="block" (click)="selectPricingTier()">{{
+          'unpaidUserLayout.selectMyPricingTier' | l10n
+        }}</ion-button>
+      </div>
+    </ion-content>
+    <app-sign-out-footer (leaving)="logoutUser()" />
+  `,
+  styles: `
+    ion-button + ion-button {
+      margin-top: 12px;
+    }
+  `,
+})
+export class NewProgramRegisterComponent {
+  private readonly profiles = inject(LoginProfileService);
+  private readonly pricing = inject(PricingService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly webAnalytics = inject(GoogleAnalyticsService);
+
+  private isTapped = false;
+
+  constructor() {
+    // Coming back to the app in the middle of the registration leaves the user there.
+    void inject(StorageService).setItem('isUnpaidFlow', true, true);
+    this.reportLanding();
+  }
+
+  protected selectHealthSystems(): void {
+    if (this.isSecondTap()) return;
+    this.track('Up_User_Click_Multi_Health_System', { label: 'navigateTo:Select My Health System' });
+    void this.arrivals.open('/unpaid-supplier-menu/add-account', { isFromFab: true });
+  }
+
+  protected selectPricingTier(): void {
+    if (this.isSecondTap()) return;
+    const { vendorOid } = this.profiles.getLoginUserProfile();
+    this.track('Up_User_Click_Tier_Selection', { label: 'navigateTo:tier-plan-selection', vendorOid });
+    void this.pricing.callRegistrationStatus({}, 'unpaidRegistered');
+  }
+
+  protected logoutUser(): void {
+    this.track('Up_User_Register_Page_Logout', { status: 'Logout from unpiad supplier register page' });
+  }
+
+  private reportLanding(): void {
+    const { userId, fein, vendorOid, oid: userOid } = this.profiles.getLoginUserProfile();
+    const eventCategory = this.pricing.fbaCategory ?? '';
+    const isNewRegistration = eventCategory === 'New_Registration_Flow';
+    if (isNewRegistration) this.pricing.accountCount$.next(0);
+
+    this.analytics.trackPageView('Unpaid-Supplier/Register-Page');
+    this.track('Up_User_Page_Landing');
+    const user = Object.entries({ userId, fein, vendorOid, userOid });
+    this.webAnalytics.trackEvent(
+      {
+        eventCategory,
+        eventAction: 'Pricing_User_Registration_Page_Landing',
+        eventLabel: user.map(([name, value = 'NA']) => `${name}:${value}`).join('#'),
+        eventValue: 1,
+      },
+      {},
+      isNewRegistration ? 'reguiGoogleAnalyticsTrackerId' : 'vendordashboardGoogleAnalyticsTrackerId',
+    );
+  }
+
+  private track(action: string, parameters: object = {}): void {
+    const { userId } = this.profiles.getLoginUserProfile();
+    this.pricing.track(action, { ...parameters, userId });
+  }
+
+  /** Neither the next page nor the loader covers the buttons at once. */
+  private isSecondTap(): boolean {
+    if (this.isTapped) return true;
+    this.isTapped = true;
+    setTimeout(() => (this.isTapped = false), 1000);
+    return false;
+  }
+}

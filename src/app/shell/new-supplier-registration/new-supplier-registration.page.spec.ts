@@ -1,0 +1,196 @@
+import { Location } from '@angular/common';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { filter, Subject } from 'rxjs';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { EventsService } from '../../core/events/events.service';
+import { StorageService } from '../../core/storage/storage.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { Device } from '../../platform/device';
+import { InAppBrowser } from '../../platform/in-app-browser';
+import { NewSupplierRegistrationPage } from './new-supplier-registration.page';
+
+const site = 'https://app.sentrova.example';
+const signUp = `${site}/registration/`;
+const account = { message: 'mobileAutoLogin', userName: 'ann%40a.example', key: 's%26cret' };
+
+describe('NewSupplierRegistrationPage', () => {
+  /** What opens, what is said, and where the app goes. */
+  let steps: string[];
+  let reports: string[];
+  let store: { autoLoginDetails?: unknown; isBroken?: boolean };
+  let app: { url: string; previousPage: object | null; os: string };
+  let page: NewSupplierRegistrationPage;
+  let browser: Subject<{ type: string; url?: string; data?: object }>;
+
+  const openWindow = (url: string, target: string) => {
+    const events: typeof browser = new Subject();
+    if (target === '_blank') browser = events;
+    steps.push(`${target} ${url}`);
+    return {
+      on: (type: string) => events.pipe(filter((event) => event.type === type)),
+      show: () => undefined,
+      close: () => setTimeout(() => events.next({ type: 'exit' })),
+      executeScript: ({ code }: { code: string }) => steps.push(code),
+    };
+  };
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    steps = [];
+    reports = [];
+    store = {};
+    app = { url: '/supplier-register', previousPage: {}, os: 'ios' };
+  });
+
+  const wait = (ms = 10) => vi.advanceTimersByTimeAsync(ms);
+
+  async function enter(inAppBrowserURL?: string): Promise<void> {
+    const report = (name: string, parameters: object) => reports.push(`${name} ${JSON.stringify(parameters)}`);
+    const analytics = { trackPageView: () => undefined, trackRequestEvent: report, trackSuccessEvent: report };
+    const ui = {
+      showLoading: () => undefined,
+      hideLoading: () => undefined,
+      showBasicAlertWithReturnFn: ({ header, message }: Record<string, string>) => steps.push(`${header}: ${message}`),
+    };
+    const storage = {
+      getItem: () => Promise.resolve(store.autoLoginDetails),
+      setItem: (key: string, value: string) =>
+        Promise.resolve(store.isBroken || Object.assign(store, { [key]: value })),
+    };
+    const arrivals = {
+      url: () => app.url,
+      take: () => ({ inAppBrowserURL }),
+      open: (url: string, _: unknown, how: string) => steps.push(`${how} ${url}`),
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular(),
+        { provide: InAppBrowser, useValue: { open: openWindow } },
+        { provide: Device, useValue: { os: app.os } },
+        { provide: Arrivals, useValue: arrivals },
+        { provide: Router, useValue: { lastSuccessfulNavigation: () => ({ previousNavigation: app.previousPage }) } },
+        { provide: Location, useValue: { back: () => steps.push('back') } },
+        { provide: StorageService, useValue: storage },
+        { provide: UiHelperService, useValue: ui },
+        { provide: AnalyticsService, useValue: analytics },
+      ],
+    });
+    page = TestBed.createComponent(NewSupplierRegistrationPage).componentInstance;
+    page.ionViewWillEnter();
+    await wait();
+  }
+  const load = (url: string) => {
+    browser.next({ type: 'loadstart', url });
+    browser.next({ type: 'loadstop', url });
+  };
+  const say = (postMessage: object) => browser.next({ type: 'message', data: { postMessage } });
+
+  /** The page, with the sign-up site open. */
+  async function open(): Promise<void> {
+    await enter(signUp);
+    load(signUp);
+    steps = [];
+  }
+
+  it('leaves the new account to the sign-in page, and to nobody else', async () => {
+    // Where a link has brought somebody who is signed in.
+    await open();
+    app.url = '/supplier-menu/accounts';
+    say(account);
+    await wait();
+    expect(steps).toEqual(['root /login']);
+    expect(store.autoLoginDetails).toBe(JSON.stringify(account));
+    expect(reports).toContain('New_Registration_Success {"message":"mobileAutoLogin","userName":"ann%40a.example"}');
+    expect(reports.join()).not.toContain('cret');
+  });
+
+  it('takes an account from no other site', async () => {
+    await open();
+    load('https://elsewhere.example/registration/');
+    say(account);
+    await wait();
+    expect([steps, store]).toEqual([[], {}]);
+  });
+
+  it('stays at the site when the account could not be stored', async () => {
+    await open();
+    store.isBroken = true;
+    say(account);
+    await wait();
+    expect(steps).toEqual([]);
+  });
+
+  it.each<[what: string, os: string, happens: () => void, steps: string[]]>([
+    ['the site is done', 'ios', () => say({ message: 'redirect_to_app' }), ['back']],
+    ['the site says something else', 'ios', () => say({ message: 'hello' }), []],
+    [
+      'the site shows an address outside',
+      'ios',
+      () => say({ url: 'https://x.example/', message: 'redirect_to_app' }),
+      ['_system https://x.example/'],
+    ],
+    ['the dashboard opens', 'ios', () => load(`${site}/vdb/home`), ['back']],
+    ['the sign-in page opens', 'android', () => load(`${site}/login?a=1`), ['back']],
+    ['the sign-in page opens', 'ios', () => load(`${site}/login?a=1`), []],
+    [
+      'the site fails',
+      'ios',
+      () => load(`${signUp}mobileError?errorMessage=Not+%3Cnow%3E`),
+      ['Alert: Not &#60;now&#62;', 'back'],
+    ],
+  ])('when %s on %s', async (_, os, happens, expected) => {
+    app.os = os;
+    await open();
+    happens();
+    await wait();
+    expect(steps).toEqual(expected);
+  });
+
+  it.each<[from: string, url: string, previousPage: object | null, steps: string[]]>([
+    ['a page before this one', '/supplier-register', {}, ['back']],
+    ['nowhere', '/supplier-register', null, ['root /login']],
+    ['a page that has taken its place', '/supplier-menu/accounts', {}, []],
+  ])('closed by the user, leads back to %s', async (_, url, previousPage, expected) => {
+    await open();
+    Object.assign(app, { url, previousPage });
+    browser.next({ type: 'exit' });
+    expect(steps).toEqual(expected);
+  });
+
+  it('goes back at once without an address', async () => {
+    await enter();
+    expect(steps).toEqual(['back']);
+  });
+
+  it('tells registration pages every second that they run inside the app', async () => {
+    await open();
+    const signal = `window.postMessage('{"isFromIAB":true}', '*')`;
+    await wait(2000);
+    expect(steps).toEqual([signal, signal]);
+    browser.next({ type: 'exit' });
+    await wait(2000);
+    expect(steps).toEqual([signal, signal, 'back']);
+  });
+
+  it('opens one window for a link that comes while this one is open', async () => {
+    await open();
+    const link = `${signUp}goToActivateAccount?token=1`;
+    TestBed.inject(Arrivals).take = <T>() => ({ inAppBrowserURL: link }) as T;
+    page.ionViewWillEnter();
+    TestBed.inject(EventsService).publish('register:goToAccountSetup', link);
+    await wait(1500);
+    expect(steps).toEqual([`_blank ${link}`]);
+  });
+
+  it('reports no token of a link', async () => {
+    await enter(`${signUp}goToActivateAccount?token=1`);
+    browser.next({ type: 'loaderror', url: `${signUp}goToActivateAccount?token=1` });
+    expect(reports).toEqual([
+      'New_Registration_IAB {"url":"/registration/goToActivateAccount"}',
+      'New_Registration_Failure {"url":"/registration/goToActivateAccount"}',
+    ]);
+  });
+});

@@ -1,0 +1,142 @@
+import { Location } from '@angular/common';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { lightFormat } from 'date-fns/lightFormat';
+import { environment } from '../../../environments/environment';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { InAppBrowserService } from '../../core/device/in-app-browser.service';
+import { EventsService } from '../../core/events/events.service';
+import { escapeHtml } from '../../core/localization/escape-html';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { StorageService } from '../../core/storage/storage.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { BrandHeaderComponent } from '../../core/ui/brand-header/brand-header.component';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { HostedPageOpener, HostedPageService } from '../../kit/hosted-page.service';
+import { sayWhenOffline } from '../../kit/say-when-offline';
+import { Device } from '../../platform/device';
+import type { BrowserEvents } from '../../platform/in-app-browser';
+import { isSignUpAddress } from './sign-up-address';
+
+const LOOK = 'hidenavigationbuttons=yes,zoom=no,disallowoverscroll=yes,enableViewportScale=no';
+
+/** Tells the site that it runs inside the app. */
+const SIGNAL = `window.postMessage('{"isFromIAB":true}', '*')`;
+
+/** Opens the sign-up site over the app. The sign-in page signs in who has signed up there. */
+@Component({
+  selector: 'app-new-supplier-registration',
+  imports: [BrandHeaderComponent, IonContent],
+  // Seen for a moment, before the site comes and after it has gone.
+  template: '<app-brand-header /><ion-content />',
+})
+export class NewSupplierRegistrationPage implements HostedPageOpener {
+  private readonly site = inject(HostedPageService);
+  private readonly iabWk = inject(InAppBrowserService);
+  private readonly os = inject(Device).os;
+  private readonly arrivals = inject(Arrivals);
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
+  private readonly storage = inject(StorageService);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** The site's failure, and where it goes on to after a registration. */
+  readonly endings = ['mobileError', 'vdb', ...(this.os === 'android' ? [environment.webLoginAddress] : [])];
+
+  private inAppBrowserURL = '';
+  private browserLaunchStartTime = '';
+  /** What the window shows, or is about to. */
+  private address = '';
+  private signal: ReturnType<typeof setInterval> | undefined;
+  private hasHandOff = false;
+
+  constructor() {
+    this.analytics.trackPageView('NewSupplierRegistration');
+    sayWhenOffline(() => this.site.close());
+    const links = inject(EventsService).subscribe<string>('register:goToAccountSetup', (url) => {
+      if (url) void this.openNetworkRegistrationInIAB(url);
+    });
+    inject(DestroyRef).onDestroy(() => links.unsubscribe());
+  }
+
+  ionViewWillEnter(): void {
+    const { inAppBrowserURL } = this.arrivals.take<{ inAppBrowserURL: string }>() ?? {};
+    if (inAppBrowserURL) void this.openNetworkRegistrationInIAB(inAppBrowserURL);
+    else if (!this.inAppBrowserURL) this.goBack();
+  }
+
+  onEnding(ending: string, url: string): void {
+    if (ending !== 'mobileError') return;
+    const error = this.iabWk.getParameterFromUrl(url, 'errorMessage');
+    const alert = { header: this.texts.getValue('common.alert'), message: escapeHtml(error) };
+    this.ui.showBasicAlertWithReturnFn(alert, this.texts.getValue('common.OK'));
+    const startTime = this.browserLaunchStartTime;
+    this.analytics.trackSuccessEvent('New_Registration_Error', { startTime, endTime: stamp(), error });
+  }
+
+  loadOnStartCallBack({ url }: BrowserEvents['loadstart']): void {
+    this.address = url;
+    this.executeScriptToSendMsg(url);
+  }
+
+  loadOnStopCallBack({ url }: BrowserEvents['loadstop']): void {
+    this.executeScriptToSendMsg(url);
+  }
+
+  loadOnErrorCallBack({ url }: BrowserEvents['loaderror']): void {
+    this.analytics.trackSuccessEvent('New_Registration_Failure', { url: pathOf(url) });
+  }
+
+  onMessage(said: Readonly<Record<string, unknown>>): void {
+    const { url, message } = said;
+    if (typeof url === 'string' && url) this.iabWk.launchBrowser(url, '_system');
+    else if (message === 'redirect_to_app') this.site.close();
+    // Any other page could sign the user in as somebody else.
+    else if (message === 'mobileAutoLogin' && isSignUpAddress(this.address)) void this.handOver(said);
+  }
+
+  loadOnExitCallBack(isReplaced: boolean): void {
+    clearInterval(this.signal);
+    this.signal = undefined;
+    if (isReplaced) return;
+    if (this.hasHandOff) void this.arrivals.open('/login', undefined, 'root');
+    // The app's start may have led the user on, below the window.
+    else if (this.arrivals.url() === '/supplier-register') this.goBack();
+  }
+
+  /** A link that opens the app while this page is in view asks twice, and gets one window. */
+  private async openNetworkRegistrationInIAB(url: string): Promise<void> {
+    this.inAppBrowserURL = url;
+    if (!(await this.site.open(url, this, LOOK))) return;
+    this.browserLaunchStartTime = stamp();
+    this.analytics.trackRequestEvent('New_Registration_IAB', { url: pathOf(url) });
+  }
+
+  private executeScriptToSendMsg(url: string): void {
+    if (url.includes('/registration/')) this.signal ??= setInterval(() => this.site.executeScript(SIGNAL), 1000);
+  }
+
+  /** Leaves the new user's e-mail address and password to the sign-in page, which uses them once. */
+  private async handOver(said: Readonly<Record<string, unknown>>): Promise<void> {
+    const { message, userName } = said;
+    this.analytics.trackSuccessEvent('New_Registration_Success', { message, userName });
+    const handOff = JSON.stringify(said);
+    this.hasHandOff = true;
+    await this.storage.setItem('autoLoginDetails', handOff, true);
+    this.hasHandOff = (await this.storage.getItem('autoLoginDetails')) === handOff;
+    if (this.hasHandOff) this.site.close();
+  }
+
+  private goBack(): void {
+    if (this.router.lastSuccessfulNavigation()?.previousNavigation) this.location.back();
+    else void this.arrivals.open('/login', undefined, 'root');
+  }
+}
+
+const stamp = (): string => lightFormat(new Date(), 'yyyy-MM-dd HH:mm:ss');
+
+/** Without the query, which may hold a token. */
+const pathOf = (url: string): string => (URL.canParse(url) ? new URL(url).pathname : '');

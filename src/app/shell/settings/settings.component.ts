@@ -1,0 +1,196 @@
+import { Component, computed, inject, signal, WritableSignal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { addIcons } from 'ionicons';
+import { refresh } from 'ionicons/icons';
+import { environment } from '../../../environments/environment';
+import { SqlService } from '../../badging/sql.service';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { BiometricResult, TouchIdService } from '../../core/device/touch-id.service';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { StorageService } from '../../core/storage/storage.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { LazyPage, Modals } from '../../core/ui/modals';
+import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { defaultLocation } from '../../provider/location-picker/badging-location';
+import { PricingService } from '../../session/pricing.service';
+import { PushRegistrationService } from '../../session/push-registration.service';
+import { SignOutService } from '../../session/sign-out.service';
+import { PasscodeLock } from '../passcode/passcode-lock';
+import { Kiosks } from './kiosks';
+import { ProfileDeletion } from './profile-deletion';
+
+const locationPicker: LazyPage = () =>
+  import('../../provider/location-picker/badging-history-filter.component').then(
+    (m) => m.BadgingHistoryFilterComponent,
+  );
+
+/** The settings of every signed-in user, as far as they concern them. */
+@Component({
+  selector: 'app-settings',
+  imports: [IonButton, IonContent, IonIcon, IonItem, IonLabel, IonList, IonToggle, L10nPipe, ToolbarComponent],
+  templateUrl: './settings.component.html',
+  styleUrl: './settings.component.scss',
+})
+export class SettingsComponent {
+  private readonly profiles = inject(LoginProfileService);
+  private readonly storage = inject(StorageService);
+  private readonly touchId = inject(TouchIdService);
+  private readonly passcode = inject(PasscodeLock);
+  private readonly kiosks = inject(Kiosks);
+  private readonly deletion = inject(ProfileDeletion);
+  private readonly sql = inject(SqlService);
+  private readonly signOut = inject(SignOutService);
+  private readonly push = inject(PushRegistrationService);
+  private readonly pricing = inject(PricingService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly modals = inject(Modals);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** As the page opened, so that it stays as it is while the user signs out. */
+  private readonly profile = this.profiles.getLoginUserProfile();
+  protected readonly actorType = this.profile.actorType;
+  protected readonly isPaidSupplier = !!this.profile.paidUser;
+  protected readonly isMobileTestModeEnabled = !!this.profile.mobileTestModeEnabled;
+  protected readonly isMock = environment.isMock;
+  protected readonly isProd = environment.environmentCode === 'prod';
+  private readonly page = this.actorType === 'BUYR' ? 'Provider/Settings' : 'Supplier/Settings';
+
+  protected readonly isTouchIdDevice = signal(false);
+  protected readonly isEnableTouchId = signal(false);
+  protected readonly isEnablePin = signal(false);
+  protected readonly showmanageSentrovaKioskMenu = signal(false);
+  protected readonly selectedBadgingLocation = computed(() => defaultLocation(this.profiles.getLoginUserProfile()));
+
+  private readonly underWay = new Set<string>();
+
+  constructor() {
+    addIcons({ refresh });
+    this.analytics.trackPageView(this.page);
+    this.touchId.check((isAvailable) => this.isTouchIdDevice.set(isAvailable));
+    void this.storage.getItem('user_touchid').then((choice) => this.isEnableTouchId.set(choice === true));
+    void this.storage.getItem('user_passcode').then((passcode) => this.isEnablePin.set(!!passcode));
+    if (this.actorType === 'BUYR' && this.isMobileTestModeEnabled) void this.getConfiguredKioskList();
+  }
+
+  protected goToMyProfile(): void {
+    void this.arrivals.open('/my-profile');
+  }
+  protected goToTierManagement(): void {
+    void this.arrivals.open('/tier-management');
+  }
+  protected goToPackageManagement(): void {
+    void this.arrivals.open('/package-management');
+  }
+  protected goToPaymentReceipts(): void {
+    void this.arrivals.open('/payment-receipts');
+  }
+  protected goToSavedCards(): void {
+    void this.arrivals.open('/saved-cards');
+  }
+  protected gotoManageSentrovaKiosk(): void {
+    void this.arrivals.open('/manage-vendor-kiosk');
+  }
+  protected editFence(): void {
+    void this.arrivals.open('/geo-cache');
+  }
+
+  /** The picker saves the choice, also in the profile, from where it shows here. */
+  protected presentBadgingHistoryLocationFilterModal(): Promise<void> {
+    const profile = this.profiles.getLoginUserProfile();
+    const { customerOid, buyerOid } = profile;
+    const inputs = { selectedBadgingLocation: defaultLocation(profile), customerOid, buyerOid };
+    return this.once('location', () => this.modals.open(locationPicker, inputs));
+  }
+  protected showReconfigureKioskQRCode(): Promise<void> {
+    return this.once('kiosk', () => this.kiosks.showReconfigureKioskQRCode());
+  }
+
+  protected async enableTouchAuth(toggle: IonToggle): Promise<void> {
+    let result: BiometricResult | undefined;
+    if (toggle.checked) result = await new Promise((resolve) => this.touchId.show(resolve));
+    const isOn = result === true;
+    void this.storage.setItem('user_touchid', isOn, true);
+    turn(toggle, isOn, this.isEnableTouchId);
+    // Only an answer of the user's counts: not their turning it off, nor a phone that can't ask.
+    if (typeof result !== 'boolean') return;
+    const name = isOn ? 'Enabled' : 'Disabled';
+    this.analytics.trackSuccessEvent(`TouchID_Settings_${name}`, { status: `TouchID ${name}` });
+  }
+
+  protected async openPasscodePage(toggle: IonToggle): Promise<void> {
+    if (!toggle.checked) {
+      void this.storage.setItem('user_passcode', '', true);
+      this.isEnablePin.set(false);
+      this.analytics.trackSuccessEvent('Passcode_Settings_Disabled', { status: 'Passcode Disabled' });
+      return;
+    }
+    const isOn = (await this.passcode.open()) === 'Success';
+    turn(toggle, isOn, this.isEnablePin);
+    if (isOn) this.analytics.trackSuccessEvent('Passcode_Settings_Enabled', { status: 'Passcode Enabled' });
+  }
+
+  /** Forgets the planned visits on this phone. */
+  protected async resetBadgingInfo(): Promise<void> {
+    try {
+      await this.sql.truncateTableData('user_plan_visit');
+    } catch (error) {
+      console.error('The planned visits are still there', error);
+      this.ui.showAlert(this.texts.getValue('common.somethingWentWrong.message'));
+      return;
+    }
+    this.ui.showToast({
+      message: 'Your data has been reset successfully.',
+      duration: 3000,
+      position: 'top',
+      color: 'dark',
+      buttons: [{ text: this.texts.getValue('common.ok'), role: 'cancel' }],
+    });
+  }
+
+  protected deleteProfile(): Promise<void> {
+    return this.once('deletion', async () => {
+      if (!(await this.deletion.deleteProfile())) return;
+      // The login page offers the address of whoever was signed in last.
+      this.storage.removeItems(['user_id']);
+      await this.goToLogin();
+    });
+  }
+
+  protected async goToLogin(): Promise<void> {
+    const { signOuts } = this.profiles;
+    const loaderText = this.texts.getValue('common.loading');
+    await this.signOut.signOut({ loaderText, beforeClear: () => this.push.deleteDevieToken() });
+    // A second tap comes back at once.
+    if (signOuts === this.profiles.signOuts) return;
+    this.pricing.restrictPackageBuyoutPage$.next(false);
+    this.analytics.trackSuccessEvent('Logout', { status: `${this.page}, logout` });
+  }
+
+  private async getConfiguredKioskList(): Promise<void> {
+    this.showmanageSentrovaKioskMenu.set(await this.kiosks.areConfigured());
+  }
+
+  /** A second tap does nothing until the first has led somewhere. */
+  private async once(name: string, step: () => Promise<unknown>): Promise<void> {
+    if (this.underWay.has(name)) return;
+    this.underWay.add(name);
+    await step().finally(() => this.underWay.delete(name));
+  }
+}
+
+/** A switch turns itself on when it is tapped. Where the signal was off all along, it alone would not turn it back. */
+function turn(toggle: IonToggle, isOn: boolean, state: WritableSignal<boolean>): void {
+  state.set(isOn);
+  toggle.checked = isOn;
+}

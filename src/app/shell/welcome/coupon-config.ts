@@ -1,0 +1,33 @@
+/** The coupon for companies of a special kind, and what a company is asked to find out whether it is one. */
+export interface CouponConfig {
+  id: string;
+  providerOid: string;
+  couponType: string;
+  couponId: string;
+  questions: { questionId: string; question: string }[];
+}
+
+/** What the server says of the user's company. */
+export interface UserCouponDetails {
+  accountCount?: number;
+  /** "Non-Traditional" where the questions are to be answered. */
+  userType?: string;
+  /** May hold markup. */
+  companyName: string;
+  couponConfigDetails: CouponConfig;
+}
+
+/** What the page with the questions is handed. */
+export function questionnaireRecords({ couponConfigDetails, companyName }: UserCouponDetails): object {
+  return {
+    nonTraditionalConfiguration: { ...couponConfigDetails, companyName },
+    selectedAccount: { companyName, oid: couponConfigDetails.providerOid, itemChecked: true },
+    isFrom: 'unPaidWelcomePage',
+  };
+}
+
+/** As parameters of an event, which has no room for a list. */
+export function couponConfigParams({ questions, ...config }: CouponConfig): object {
+  const asked = questions.map(({ questionId }, i) => ({ [`question_${i}`]: `questionId:${questionId}` }));
+  return Object.assign({}, config, ...asked) as object;
+}

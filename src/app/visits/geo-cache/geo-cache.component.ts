@@ -1,0 +1,129 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { form, FormField, FormRoot, required } from '@angular/forms/signals';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { pencil } from 'ionicons/icons';
+import { BadgingDao } from '../../badging/badging-dao';
+import { isInsideFence } from '../../badging/fences';
+import { GeofenceProvider } from '../../badging/geofence-provider';
+import { equals, SqlService } from '../../badging/sql.service';
+import { EventsService } from '../../core/events/events.service';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { FieldMessageDirective, showMessages } from '../../kit/field-message.directive';
+import { Device } from '../../platform/device';
+import { WatchedPlace, watchedPlaces } from './watched-places';
+
+const fields = [
+  { name: 'lat', label: 'Latitude', placeholder: 'Latitude' },
+  { name: 'long', label: 'Longitude', placeholder: 'Longitude' },
+  { name: 'radius', label: 'Radius', placeholder: 'radius' },
+] as const;
+
+/** Shows testers the fences that the phone watches, and lets them move one to where they are. */
+@Component({
+  selector: 'app-geo-cache',
+  imports: [
+    FieldMessageDirective,
+    FormField,
+    FormRoot,
+    IonBackButton,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonInput,
+    IonItem,
+    IonLabel,
+    IonList,
+    IonTitle,
+    IonToolbar,
+    L10nPipe,
+  ],
+  templateUrl: './geo-cache.component.html',
+})
+export class GeoCacheComponent {
+  private readonly fences = inject(GeofenceProvider);
+  private readonly dao = inject(BadgingDao);
+  private readonly sql = inject(SqlService);
+  private readonly os = inject(Device).os;
+  private readonly events = inject(EventsService);
+
+  private readonly places = signal(watchedPlaces([], []));
+  /** The one whose editor is open. */
+  protected readonly edited = signal<WatchedPlace | undefined>(undefined);
+  private readonly entered = signal<Pick<WatchedPlace, 'lat' | 'long' | 'radius'>>({ lat: '', long: '', radius: '' });
+  protected readonly fenceForm = form(
+    this.entered,
+    (path) => {
+      // A number field is empty until it holds a number.
+      for (const { name } of fields) required(path[name]);
+    },
+    { submission: { action: () => this.save(), onInvalid: showMessages } },
+  );
+  /** Nothing before the phone has found out where it is. */
+  protected readonly lists = computed(() => {
+    if (!this.fences.userCurrentLocation) return [];
+    const { recent, planned } = this.places();
+    return [
+      { head: 'Recent SignIn Locations', places: recent },
+      { head: 'User Plan a Visit Locations', places: planned },
+    ].filter(({ places }) => places.length);
+  });
+
+  protected readonly fields = fields;
+
+  constructor() {
+    addIcons({ pencil });
+  }
+
+  ionViewWillEnter(): void {
+    void this.load();
+  }
+
+  protected isInside(place: WatchedPlace): boolean {
+    return isInsideFence(this.fences.userCurrentLocation, place, this.os);
+  }
+
+  protected edit(place: WatchedPlace): void {
+    const { lat, long, radius } = place;
+    this.fenceForm().reset({ lat, long, radius });
+    this.edited.set(place);
+  }
+
+  private async save(): Promise<void> {
+    const { geoCacheId, planAVisitId } = this.edited() ?? {};
+    const fence = this.entered();
+    if (geoCacheId) await done(this.sql.update('geo_caching', fence, equals({ _id: geoCacheId })));
+    if (planAVisitId) await done(this.sql.update('geo_location', fence, equals({ userPlanVisitOid: planAVisitId })));
+    await this.load();
+    this.events.publish('user:geoLocationUpdate');
+  }
+
+  private async load(): Promise<void> {
+    const [recent, visits] = await Promise.all([
+      done(this.dao.getUserPreferenceData()),
+      done(this.dao.getPlannedVisit()),
+    ]);
+    this.places.set(watchedPlaces(recent ?? [], visits ?? []));
+    this.edited.set(undefined);
+  }
+}
+
+/** One table may fail and the other not. */
+const done = <T>(work: Promise<T>): Promise<T | undefined> =>
+  work.catch((error: unknown) => {
+    console.error('Could not read or change the fences', error);
+    return undefined;
+  });
