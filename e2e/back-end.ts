@@ -14,6 +14,10 @@ export class BackEnd {
   readonly requests: Request[] = [];
   private readonly replies: { part: string; next: Reply[] }[] = [];
 
+  constructor() {
+    this.reply('realtime.', serviceState({}));
+  }
+
   async listen(page: Page): Promise<void> {
     await page.route(/^https:\/\/\w+\.sentrova\.example\//, (route) => this.answer(route));
   }
@@ -41,6 +45,12 @@ export class BackEnd {
       headers: { 'access-control-allow-origin': '*', 'access-control-expose-headers': '*', ...headers },
     });
   }
+}
+
+/** What the realtime database tells of the service. The next reply replaces it after some milliseconds. */
+export function serviceState(state: { isMaintenance?: boolean; maintenanceUrl?: string }, lasts = 3_600_000): Reply {
+  const put = JSON.stringify({ path: '/', data: state });
+  return { body: `retry: ${lasts}\nevent: put\ndata: ${put}\n\n`, headers: { 'content-type': 'text/event-stream' } };
 }
 
 /** What a canned file says, for a test to change. */

@@ -7,7 +7,10 @@ const LIMIT = 250_000;
 
 test('the first load stays small enough for a hospital entrance', async ({ page }) => {
   const loaded: string[] = [];
-  page.on('requestfinished', (request) => loaded.push(new URL(request.url()).pathname));
+  page.on('requestfinished', (request) => {
+    const { hostname, pathname } = new URL(request.url());
+    if (hostname === 'app.example') loaded.push(pathname);
+  });
   await page.goto('/');
   await expect(page.locator('ion-title')).toBeVisible();
   const sizes = loaded.map((path) => {

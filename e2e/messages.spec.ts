@@ -1,6 +1,7 @@
 import type { MessageCode } from '../src/app/core/messages/messages';
 import { sampleMessages } from '../src/app/shell/samples/sample-messages';
 import { expect, expectAccessible, openBench, picture, test } from './app';
+import { serviceState } from './back-end';
 import type { Bench } from './bench/main';
 
 declare const bench: Bench;
@@ -53,18 +54,15 @@ test('covers come and go whatever the order', async ({ page }) => {
 });
 
 test("maintenance shows the operator's page, or says so itself", async ({ page, backEnd }) => {
-  const maintain = (maintenanceUrl: string) =>
-    page.evaluate((maintenanceUrl) => {
-      bench.covers.hideMaintenancePopup();
-      bench.covers.showMaintenancePopup({ maintenanceUrl });
-    }, maintenanceUrl);
+  const down = { isMaintenance: true, maintenanceUrl: 'https://www.sentrova.example/down' };
+  backEnd.reply('realtime.', serviceState(down));
   backEnd.reply('/down', { body: '<h1>Back at noon</h1>', headers: { 'content-type': 'text/html' } });
-  await maintain('https://www.sentrova.example/down');
+  await page.goto('/');
   await expect(page.frameLocator('iframe').getByText('Back at noon')).toBeVisible();
   await picture(page, 'maintenance-page');
 
   backEnd.reply('/down', { status: 404, body: 'Not found' });
-  await maintain('https://www.sentrova.example/down');
+  await page.goto('/');
   await expect(page.getByText('Maintenance Notice')).toBeVisible();
   await expectAccessible(page);
   await picture(page, 'maintenance-notice');

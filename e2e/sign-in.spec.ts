@@ -144,8 +144,9 @@ test('hospital staff read the notice of the day, and hide it', async ({ page, ba
 
 test('the passcode stands between the password and the app', async ({ page }) => {
   await skipIntro(page);
-  await page.addInitScript(() => localStorage.setItem('CapacitorStorage.user_passcode', '"1234"'));
   await page.goto('/');
+  await expect(page.getByLabel('Email Address')).toBeVisible();
+  await page.evaluate(() => localStorage.setItem('CapacitorStorage.user_passcode', '"1234"'));
   await signIn(page, 'jordan');
   await expect(page.getByRole('heading', { name: 'Enter Passcode' })).toBeVisible();
   await page.keyboard.press('Escape');

@@ -1,25 +1,16 @@
 import { HttpInterceptorFn, provideHttpClient, withInterceptors } from '@angular/common/http';
-import {
-  APP_BOOTSTRAP_LISTENER,
-  ApplicationConfig,
-  ComponentRef,
-  inject,
-  provideAppInitializer,
-  provideBrowserGlobalErrorListeners,
-} from '@angular/core';
+import { ApplicationConfig, inject, provideAppInitializer, provideBrowserGlobalErrorListeners } from '@angular/core';
 import { provideRouter, RouteReuseStrategy } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { from } from 'rxjs';
 import { routes } from './app.routes';
 import { AuthInterceptor } from './core/http/auth.interceptor';
-import { LocalizationService } from './core/localization/localization.service';
 import { StorageService } from './core/storage/storage.service';
 import { Arrivals } from './core/ui/arrivals';
 import { OverlayMarks } from './core/ui/overlay-marks';
 import { provideIonic } from './core/ui/provide-ionic';
 import { AppLife } from './platform/app-life';
 import { BackKey } from './platform/back-key';
-import { Device } from './platform/device';
 import { Network } from './platform/network';
 
 const authenticate: HttpInterceptorFn = (request, next) => inject(AuthInterceptor).intercept(request, next);
@@ -29,19 +20,6 @@ const answerFromFiles: HttpInterceptorFn = (request, next) =>
   MOCK && /^https?:/.test(request.url)
     ? from(import('../mock/mock-back-end').then(({ mockBackEnd }) => mockBackEnd(request)))
     : next(request);
-
-/**
- * What the first screen does without, once it has had a second to appear. A notification whose tap started the app waits
- * until somebody listens.
- */
-async function loadMore({ injector }: ComponentRef<unknown>): Promise<void> {
-  await new Promise((resolve) => document.addEventListener('ionViewDidEnter', resolve, { once: true, capture: true }));
-  await new Promise((resolve) => setTimeout(resolve, 1000));
-  const { featureTexts } = await import('./core/localization/en-us-features');
-  injector.get(LocalizationService).extendLocales({ enUS: Object.fromEntries(featureTexts) });
-  const { NotificationProvider } = await import('./badging/notification-provider');
-  injector.get(NotificationProvider).eventCapture();
-}
 
 export const appConfig: ApplicationConfig = {
   providers: [
@@ -60,8 +38,6 @@ export const appConfig: ApplicationConfig = {
       for (const listener of [Arrivals, AppLife, BackKey, Network, OverlayMarks]) inject<unknown>(listener);
       // What the last run left there must not let a tapped notification through before this start is over.
       void inject(StorageService).setItem('appInitCompleted', false);
-      return inject(Device).load();
     }),
-    { provide: APP_BOOTSTRAP_LISTENER, multi: true, useValue: loadMore },
   ],
 };

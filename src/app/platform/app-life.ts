@@ -1,6 +1,6 @@
 import { Service } from '@angular/core';
 import { App } from '@capacitor/app';
-import { Subject } from 'rxjs';
+import { firstValueFrom, fromEvent, merge, Subject } from 'rxjs';
 import { onPhone } from './on-phone';
 
 /** The app as the phone runs it; in a browser, a hidden tab is a paused app. */
@@ -17,6 +17,11 @@ export class AppLife {
   constructor() {
     void App.addListener('pause', () => this.pauses.next());
     void App.addListener('resume', () => this.resumes.next());
+  }
+
+  /** Resolves when the user has the app before them: at once, unless the phone has started it unseen. */
+  async opened(): Promise<void> {
+    if (document.hidden) await firstValueFrom(merge(this.resumed, fromEvent(document, 'visibilitychange')));
   }
 
   /** The build number of the installed app. */

@@ -3,7 +3,7 @@ import { Capacitor } from '@capacitor/core';
 import { Device as Phone } from '@capacitor/device';
 import { onPhone, standInSetting } from './on-phone';
 
-/** The phone itself. Its facts are loaded before the first screen, so reading them never waits. */
+/** The phone itself. The app's start loads its facts before anybody asks for them, so reading them never waits. */
 @Service()
 export class Device {
   readonly os = (onPhone() ? Capacitor.getPlatform() : standInSetting('os')) === 'android' ? 'android' : 'ios';

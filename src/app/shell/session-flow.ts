@@ -17,6 +17,7 @@ import { PushRegistrationService } from '../session/push-registration.service';
 import { afterCall, StepEnd } from '../session/step-end';
 import { SupervisorService } from '../session/supervisor/supervisor.service';
 import { landingRoute } from './landing-route';
+import type { UnlockResult } from './unlock.service';
 
 /** A user on the way to their first page. */
 export interface SessionRun {
@@ -39,6 +40,8 @@ export function together<R extends SessionRun>(...steps: SessionStep<R>[]): Sess
 
 /** What the sign-in page does with its option for face or finger when it comes back. */
 export type TouchIdWord = 'hideToggle' | 'disableToggle' | '';
+
+const touchIdWords = { noBiometrics: 'hideToggle', biometricsFailed: 'disableToggle', passcodeFailed: '' } as const;
 
 /** The steps between a user's sign-in and their first page. Signing in, starting and coming back each walk their own list. */
 @Service()
@@ -78,6 +81,14 @@ export class SessionFlow {
     }
     this.walkingSince = undefined;
     return end;
+  }
+
+  /** Whether the user has passed the locks. Anybody else is back at the sign-in page. */
+  admits(result: UnlockResult): boolean {
+    if (result === 'passed' || result === 'passedByPasscode') return true;
+    if (result === 'noBiometrics') void this.storage.setItem('user_touchid', false, true);
+    this.goToLogin(touchIdWords[result]);
+    return false;
   }
 
   /** Back to the sign-in page, with nobody signed in. */
@@ -180,7 +191,8 @@ export class SessionFlow {
     try {
       return await step(run);
     } catch (fault) {
-      this.errors.handleError(fault);
+      // A sign-out cuts off whatever was being stored.
+      if (this.walkingSince === this.profiles.signOuts) this.errors.handleError(fault);
       return 'next';
     }
   }

@@ -6,6 +6,12 @@ import { PasscodeLock } from './passcode/passcode-lock';
 /** 'passed' is by face or finger, or without a lock. */
 export type UnlockResult = 'passed' | 'passedByPasscode' | 'noBiometrics' | 'biometricsFailed' | 'passcodeFailed';
 
+/** Which locks the user has turned on. */
+export interface Locks {
+  biometric: boolean;
+  passcode: boolean;
+}
+
 /** Makes sure that the one who holds the phone is its user. */
 @Service()
 export class UnlockService {
@@ -14,7 +20,7 @@ export class UnlockService {
   private readonly covers = inject(LoginStateLoadingService);
 
   /** Asks for those locks that are on; the passcode only where face or finger are off or have failed. */
-  async unlock({ biometric, passcode }: { biometric: boolean; passcode: boolean }): Promise<UnlockResult> {
+  async unlock({ biometric, passcode }: Locks): Promise<UnlockResult> {
     if (biometric) {
       const answer = await new Promise<BiometricResult>((resolve) => this.touchId.show(resolve));
       if (answer === true) return 'passed';

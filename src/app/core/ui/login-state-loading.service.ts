@@ -23,6 +23,11 @@ export class LoginStateLoadingService {
   private maintenanceModal: BlockingModal<void> | undefined;
   private touchIdLoading: BlockingModal<void> | undefined;
 
+  /** Whether the app is starting, signing in, or down. */
+  get isBusy(): boolean {
+    return this.isModalOpen || !!this.maintenanceModal;
+  }
+
   showLoginStateLoading(): void {
     if (this.isModalOpen) return;
     this.isModalOpen = true;
@@ -73,6 +78,6 @@ export class LoginStateLoadingService {
 
   /** Coming back to the app starts nothing new while it is covered. */
   private tellBusy(): void {
-    this.events.publish('user:isFetchingUserProfileData', this.isModalOpen || !!this.maintenanceModal);
+    this.events.publish('user:isFetchingUserProfileData', this.isBusy);
   }
 }

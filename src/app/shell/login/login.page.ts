@@ -23,6 +23,7 @@ import { LoginStateLoadingService } from '../../core/ui/login-state-loading.serv
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { loginEmail } from '../../kit/email-rules';
 import type { TouchIdWord } from '../session-flow';
+import { StartUp } from '../start/start-up';
 import { autoLoginCredentials } from './auto-login';
 import { Credentials, PasswordGrant } from './password-grant';
 
@@ -47,6 +48,7 @@ import { Credentials, PasswordGrant } from './password-grant';
   styleUrl: './login.page.scss',
 })
 export class LoginPage {
+  private readonly startUp = inject(StartUp);
   private readonly grant = inject(PasswordGrant);
   private readonly completion = injectAsync(() => import('./sign-in-completion').then((m) => m.SignInCompletion));
   private readonly touchId = inject(TouchIdService);
@@ -60,7 +62,7 @@ export class LoginPage {
   private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Hidden while the app finds out whether a sign-up has left something, and while it signs in with that. */
+  /** Hidden while the app starts, and while it signs in with what a sign-up has left. */
   protected readonly showLoginForm = signal(false);
   protected readonly isTouchIdDevice = signal(false);
   protected readonly isEnableTouchId = signal(false);
@@ -129,6 +131,9 @@ export class LoginPage {
   }
 
   private async prepare(): Promise<void> {
+    await this.startUp.isOver;
+    // The start has led the user past this page.
+    if (!this.arrivals.url().startsWith('/login')) return;
     this.enter((await this.storage.getItem<string>('user_id')) ?? '');
     const handOff = this.storage.getItem<string>('autoLoginDetails');
     // It holds a password and serves once, so it goes right after it was read.

@@ -7,6 +7,7 @@ import { HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { ErrorConstants } from '../../core/messages/error-constants';
 import { Messages } from '../../core/messages/messages';
+import { initials } from '../../core/profile/initials';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UserProfile } from '../../core/profile/user-profile';
 import { StorageService } from '../../core/storage/storage.service';
@@ -86,14 +87,10 @@ export class SignInCompletion {
     const passcode = !!(await this.storage.getItem('user_passcode'));
     const result = await this.locks.unlock({ biometric, passcode });
     if (biometric || passcode) this.reports.unlocked(result);
-    if (result === 'passed' || result === 'passedByPasscode') {
-      if (biometric && result === 'passed') void this.storage.setItem('user_touchid', true, true);
-      this.covers.showLoginStateLoading();
-      return true;
-    }
-    if (result === 'noBiometrics') void this.storage.setItem('user_touchid', false, true);
-    this.flow.goToLogin(words[result]);
-    return false;
+    if (!this.flow.admits(result)) return false;
+    if (biometric && result === 'passed') void this.storage.setItem('user_touchid', true, true);
+    this.covers.showLoginStateLoading();
+    return true;
   }
 
   private readonly loadProfile: SignInStep = async (run) => {
@@ -154,9 +151,9 @@ export class SignInCompletion {
   };
 
   private readonly loadBadgePhoto: SignInStep = async () => {
-    const { actorType, oid, firstName = '', lastName = '' } = this.profiles.getLoginUserProfile();
-    if (actorType !== 'VREP') return 'next';
-    return afterCall(await this.badgePhotos.getUserBadgePhoto(oid, firstName.charAt(0) + lastName.charAt(0), 'Login'));
+    const profile = this.profiles.getLoginUserProfile();
+    if (profile.actorType !== 'VREP') return 'next';
+    return afterCall(await this.badgePhotos.getUserBadgePhoto(profile.oid, initials(profile), 'Login'));
   };
 
   /** The intro, when it comes first, ends the sign-up in this one's place. */
@@ -169,6 +166,3 @@ export class SignInCompletion {
     return this.flow.land(run);
   };
 }
-
-/** What becomes of the option for face or finger when the app stays locked. */
-const words = { noBiometrics: 'hideToggle', biometricsFailed: 'disableToggle', passcodeFailed: '' } as const;

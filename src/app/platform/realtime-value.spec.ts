@@ -1,0 +1,69 @@
+import { TestBed } from '@angular/core/testing';
+import { RealtimeValue } from './realtime-value';
+
+describe('RealtimeValue', () => {
+  class FakeSource extends EventTarget {
+    static readonly CLOSED = 2;
+    static latest: FakeSource;
+    readyState = 1;
+    onerror?: () => void;
+
+    constructor(readonly url: string) {
+      super();
+      FakeSource.latest = this;
+    }
+    close() {
+      this.readyState = 2;
+    }
+    tell(type: string, path: string, data: unknown) {
+      this.dispatchEvent(new MessageEvent(type, { data: JSON.stringify({ path, data }) }));
+    }
+  }
+  let told: unknown[];
+  let stop: () => void;
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    vi.stubGlobal('EventSource', FakeSource);
+    told = [];
+    const values = TestBed.inject(RealtimeValue).watch('https://x.example');
+    const subscription = values.subscribe((value) => told.push(value));
+    stop = () => subscription.unsubscribe();
+  });
+
+  it('puts the value together from what changes in it', () => {
+    const { latest: source } = FakeSource;
+    expect(source.url).toBe('https://x.example/.json');
+    source.tell('put', '/', { isOn: true, page: { url: 'a' } });
+    source.tell('patch', '/', { isOn: false });
+    source.tell('put', '/page/url', 'b');
+    source.tell('put', '/', null);
+    expect(told).toEqual([
+      { isOn: true, page: { url: 'a' } },
+      { isOn: false, page: { url: 'a' } },
+      { isOn: false, page: { url: 'b' } },
+      null,
+    ]);
+  });
+
+  it('tells nothing when there is no answer, but takes nothing back', () => {
+    const { latest: source } = FakeSource;
+    source.onerror!();
+    source.tell('put', '/', { isOn: true });
+    source.onerror!();
+    expect(told).toEqual([null, { isOn: true }]);
+  });
+
+  it('asks again after an answer that is none, as long as somebody listens', () => {
+    const { latest: first } = FakeSource;
+    first.close();
+    first.onerror!();
+    vi.advanceTimersByTime(60_000);
+    const { latest: second } = FakeSource;
+    expect(second).not.toBe(first);
+    second.tell('put', '/', 1);
+    expect(told).toEqual([null, 1]);
+    stop();
+    expect(second.readyState).toBe(FakeSource.CLOSED);
+  });
+});

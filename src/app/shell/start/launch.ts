@@ -1,0 +1,122 @@
+import { inject, Service } from '@angular/core';
+import { environment } from '../../../environments/environment';
+import { GeofenceProvider } from '../../badging/geofence-provider';
+import { NotificationProvider } from '../../badging/notification-provider';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { HttpController } from '../../core/http/http-controller';
+import { featureTexts } from '../../core/localization/en-us-features';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { StorageService } from '../../core/storage/storage.service';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { AppLife } from '../../platform/app-life';
+import { SessionFlow, SessionRun, SessionStep, together } from '../session-flow';
+import { Locks, UnlockService } from '../unlock.service';
+import { DeepLinks } from './deep-links';
+import { Maintenance } from './maintenance';
+import { PhoneFrame } from './phone-frame';
+import { ReceivedMessages } from './received-messages';
+import { RefreshSteps } from './refresh-steps';
+import { Returns } from './returns';
+
+/** How long the cover stays after the last answer, and after the intro was looked up. */
+const PAUSE_AFTER_REQUESTS = 3000;
+const PAUSE_BEFORE_LANDING = 1000;
+
+/** The app's start, step by step. It runs once; a user who is signed in ends on their first page. */
+@Service()
+export class Launch {
+  private readonly life = inject(AppLife);
+  private readonly phone = inject(PhoneFrame);
+  private readonly maintenance = inject(Maintenance);
+  private readonly links = inject(DeepLinks);
+  private readonly pushMessages = inject(ReceivedMessages);
+  private readonly returns = inject(Returns);
+  private readonly notifications = inject(NotificationProvider);
+  private readonly fences = inject(GeofenceProvider);
+  private readonly locks = inject(UnlockService);
+  private readonly flow = inject(SessionFlow);
+  private readonly refresh = inject(RefreshSteps);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly controller = inject(HttpController);
+  private readonly storage = inject(StorageService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly texts = inject(LocalizationService);
+  private readonly ui = inject(UiHelperService);
+
+  async run(isSignedIn: boolean, locks: Locks): Promise<void> {
+    this.texts.extendLocales({ enUS: Object.fromEntries(featureTexts) });
+    if (isSignedIn) await this.restoreSession();
+    // The tap that started the app waits for whoever listens first.
+    this.notifications.eventCapture();
+    if (this.life.startedInBackground) this.watchFences();
+    await this.life.opened();
+    this.phone.show();
+    this.phone.setUpKeyboard();
+    await this.maintenance.listen();
+    this.links.listen();
+    void this.pushMessages.listen();
+    this.returns.listen();
+    if ((await this.unlock(locks)) && isSignedIn) await this.enter();
+  }
+
+  private async restoreSession(): Promise<void> {
+    const { userId = '', oid: userOid = 'NA' } = this.profiles.getLoginUserProfile();
+    this.analytics.trackRequestEvent('initializeApp', {
+      action: 'startInitialLoading',
+      category: 'initializeApp',
+      loaderStartTime: Date.now(),
+      userOid,
+      mobileVersionId: environment.appDisplayVersion,
+    });
+    const [access_token, refresh_token] = await Promise.all([
+      this.storage.getItem<string>('user_access_token'),
+      this.storage.getItem<string>('refresh_token'),
+    ]);
+    this.controller.headerTokenDetails = {
+      access_token: access_token ?? '',
+      subject: userId,
+      refresh_token: refresh_token ?? '',
+    };
+  }
+
+  /** The phone has started the app because a representative came to a hospital or left it. */
+  private watchFences(): void {
+    if (this.profiles.getLoginUserProfile().actorType === 'VREP') void this.fences.startLocationTracking();
+  }
+
+  private async unlock(locks: Locks): Promise<boolean> {
+    const result = await this.locks.unlock(locks);
+    if (locks.biometric && result === 'passed') {
+      this.analytics.trackRequestEvent('TouchID', { relaunch: 'TouchID Success' });
+    }
+    return this.flow.admits(result);
+  }
+
+  private async enter(): Promise<void> {
+    const { flow, refresh } = this;
+    const run: SessionRun = { from: 'launch', fromSignUp: false };
+    const end = this.ui.isNetworkConnected()
+      ? await flow.walk(run, [
+          // Known from the last time, and true until the server says otherwise.
+          flow.blocked,
+          together(refresh.version, refresh.profile),
+          flow.blocked,
+          flow.terms,
+          flow.systemMessage,
+          together(refresh.company, refresh.checkpoint, flow.backgroundCheck, flow.recentLocations),
+          pause(PAUSE_AFTER_REQUESTS),
+          flow.intro,
+          (run) => (run.hasSeenIntro ? pause(PAUSE_BEFORE_LANDING)(run) : Promise.resolve('next')),
+          flow.land,
+        ])
+      : 'offline';
+    // The visits, PINs and badges on the phone need no signal.
+    if (end === 'offline') await flow.walk(run, [flow.blocked, flow.intro, flow.land]);
+  }
+}
+
+const pause =
+  (milliseconds: number): SessionStep =>
+  () =>
+    new Promise((resolve) => setTimeout(() => resolve('next'), milliseconds));

@@ -1,0 +1,47 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { failureParams } from '../../core/http/failures';
+import { HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Device } from '../../platform/device';
+import { LocalNotifications } from '../../platform/local-notifications';
+import { PushMessage, PushMessages } from '../../platform/push-messages';
+
+/** Push messages that reach the phone. Tapping one marks it as read in the message center, and leads nowhere. */
+@Service()
+export class ReceivedMessages {
+  private readonly push = inject(PushMessages);
+  private readonly notifications = inject(LocalNotifications);
+  private readonly os = inject(Device).os;
+  private readonly http = inject(HttpService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** Not before the tokens are there: a tap that started the app comes at once. */
+  async listen(): Promise<void> {
+    this.push.received.subscribe((message) => void this.receive(message));
+    if (await this.push.isPermitted()) return;
+    const isPermitted = await this.push.requestPermission();
+    if (isPermitted && this.os === 'android') await this.notifications.requestPermission();
+  }
+
+  private async receive({ message_id, messageType, tap, title, sender }: PushMessage): Promise<void> {
+    this.analytics.trackRequestEvent('PushNotificationReceived', {
+      messageId: message_id ?? 'NA',
+      messageType: messageType ?? 'NA',
+      tap: tap ?? 'NA',
+      title: title ?? 'Unknown',
+      sender: sender ?? 'Unknown',
+    });
+    if (!tap || !message_id || !this.profiles.getLoginUserProfile().userId) return;
+    const status = 'READ';
+    this.analytics.trackRequestEvent('PushNotificationReadReq', { messageId: message_id, tap, status });
+    const entry = { ...ServiceCatalogue.SUPPLIER_APP_INAPP_MSG.PATCH_INAPP_MESSAGES, appendPathVar: message_id };
+    const answer = await this.http.call<object>(entry, { status });
+    if (answer.end === 'answered') this.analytics.trackRequestEvent('PushNotification_Read', answer.value);
+    if (answer.end === 'refused') {
+      this.analytics.trackRequestEvent('PushNotification_Read', failureParams(answer.failure));
+    }
+  }
+}

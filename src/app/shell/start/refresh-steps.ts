@@ -1,0 +1,83 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { EventsService } from '../../core/events/events.service';
+import { failureParams } from '../../core/http/failures';
+import { HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { CommonProvider } from '../../session/common-provider';
+import { EnhancedProfile, mergeEnhanced } from '../../session/enhanced-profile';
+import { MobileDetailsService } from '../../session/mobile-details.service';
+import { afterCall } from '../../session/step-end';
+import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
+import { SessionStep } from '../session-flow';
+
+/** Steps that bring the profile of a user who is signed in already up to date, at the start and on coming back. */
+@Service()
+export class RefreshSteps {
+  private readonly http = inject(HttpService);
+  private readonly refresher = inject(UserProfileRefreshService);
+  private readonly mobileDetails = inject(MobileDetailsService);
+  private readonly common = inject(CommonProvider);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly events = inject(EventsService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly ui = inject(UiHelperService);
+
+  readonly version: SessionStep = ({ from }) =>
+    this.mobileDetails.getMobileDetails(from === 'resume', this.profiles.getLoginUserProfile());
+
+  readonly profile: SessionStep = async ({ from }) => {
+    const { userId = '' } = this.profiles.getLoginUserProfile();
+    const isReturn = from === 'resume';
+    const { end } = await this.refresher.refreshProfile(userId, {
+      isloading: isReturn,
+      hideLoadingOnSuccess: isReturn,
+    });
+    if (end === 'refused') return 'stop';
+    // Without an answer to this one there is no use in waiting for the others.
+    if (end !== 'answered') return end === 'signedOut' ? 'stop' : 'offline';
+    this.events.publish('emergencyPolicy:acknowledged', this.profiles.getLoginUserProfile().globalPolicyAcknowledged);
+    // The next loader would not show under it.
+    await this.ui.loading?.onDidDismiss();
+    return 'next';
+  };
+
+  /** What a representative's company has bought. */
+  readonly company: SessionStep = async () => {
+    const profile = this.profiles.getLoginUserProfile();
+    if (profile.actorType !== 'VREP') return 'next';
+    const userId = encodeURIComponent(profile.userId ?? '');
+    const about = { action: 'Get_EnhanceUserProfile', category: 'platform_resume_event' };
+    this.analytics.trackRequestEvent('enhanceProfile_req', { userId, ...about });
+    const { GET_ENHANCE_USER_PROFILE } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
+    const quiet = { ...GET_ENHANCE_USER_PROFILE, isloading: false, hideLoadingOnSuccess: false };
+    const answer = await this.http.call<EnhancedProfile | null>(quiet, `userId=${userId}`);
+    if (answer.end === 'answered') {
+      const company = answer.value ?? {};
+      const { prepaidSupplier = 'NA', nonTraditionalUser = 'NA', srpEnabled = 'NA' } = company;
+      const responseStatus = `${prepaidSupplier === 'NA' ? 'Unexpected' : 'Expected'} Response`;
+      const told = { prepaidSupplier, nonTraditionalUser, srpEnabled, responseStatus };
+      this.analytics.trackRequestEvent('enhanceProfile_success', { ...told, ...about });
+      await this.profiles.setUserProfileStorage(mergeEnhanced(this.profiles.getLoginUserProfile(), company, 'refresh'));
+    }
+    if (answer.end === 'refused') {
+      this.analytics.trackRequestEvent('enhanceProfile_error', { ...failureParams(answer.failure), ...about });
+    }
+    return afterCall(answer.end);
+  };
+
+  /** Whether the hospital's staff check representatives at the door. */
+  readonly checkpoint: SessionStep = async ({ from }) => {
+    const { actorType, customerOid, defaultLocationOid } = this.profiles.getLoginUserProfile();
+    if (actorType !== 'BUYR' || !customerOid) return 'next';
+    const isReturn = from === 'resume';
+    const status = await this.common.getCheckpointEnableStatus(false, isReturn, customerOid, defaultLocationOid);
+    if (!status) return 'next';
+    const buyerCheckpointEnabled = status.checkpointEnabled;
+    await this.profiles.setUserProfileStorage({ ...this.profiles.getLoginUserProfile(), buyerCheckpointEnabled });
+    this.events.publish('buyer:checkpointMenuEnable', buyerCheckpointEnabled);
+    return 'next';
+  };
+}

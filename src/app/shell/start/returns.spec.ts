@@ -1,0 +1,123 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { AccountsProvider } from '../../badging/accounts-provider';
+import { NotificationProvider } from '../../badging/notification-provider';
+import { EventsService } from '../../core/events/events.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { UserProfile } from '../../core/profile/user-profile';
+import { StorageService } from '../../core/storage/storage.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { AppLife } from '../../platform/app-life';
+import { Device } from '../../platform/device';
+import { PushRegistrationService } from '../../session/push-registration.service';
+import { SessionFlow, SessionRun, SessionStep } from '../session-flow';
+import { RefreshSteps } from './refresh-steps';
+import { Returns } from './returns';
+
+describe('coming back to the app', () => {
+  let paused: Subject<void>;
+  let resumed: Subject<void>;
+  const covers = { isBusy: false };
+  let steps: unknown[];
+  let isConnected: boolean;
+  let isUnpaidFlow: boolean | null;
+
+  const step =
+    (name: string): SessionStep =>
+    () => {
+      steps.push(name);
+      return Promise.resolve('next');
+    };
+  const named = (...names: string[]) => Object.fromEntries(names.map((name) => [name, step(name)]));
+
+  function start(os: Device['os'], profile: Partial<UserProfile> = { userId: 'j', actorType: 'VREP', paidUser: true }) {
+    vi.useFakeTimers();
+    paused = new Subject();
+    resumed = new Subject();
+    steps = [];
+    isConnected = true;
+    isUnpaidFlow = null;
+    covers.isBusy = false;
+    const walk = async (run: SessionRun, list: SessionStep[]) => {
+      for (const step of list) await step(run);
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: AppLife, useValue: { paused, resumed } },
+        { provide: Device, useValue: { os } },
+        { provide: SessionFlow, useValue: { walk, ...named('terms', 'supervisor', 'systemMessage', 'intro', 'land') } },
+        { provide: RefreshSteps, useValue: named('profile', 'version', 'company', 'checkpoint') },
+        { provide: PushRegistrationService, useValue: { registerDeviceToken: () => undefined } },
+        { provide: NotificationProvider, useValue: { invokeTriggerEventForNotifications: () => steps.push('missed') } },
+        {
+          provide: AccountsProvider,
+          useValue: { getEligiblePackages: (flow: boolean) => steps.push(['buyout', flow]) },
+        },
+        { provide: StorageService, useValue: { getItem: () => Promise.resolve(isUnpaidFlow) } },
+        { provide: Arrivals, useValue: { open: (url: string) => Promise.resolve(steps.push(url)) } },
+        { provide: LoginStateLoadingService, useValue: covers },
+        { provide: UiHelperService, useValue: { isNetworkConnected: () => isConnected } },
+      ],
+    });
+    TestBed.inject(LoginProfileService).setLoginUserProfile(profile);
+    TestBed.inject(Returns).listen();
+  }
+  async function comeBack(): Promise<unknown[]> {
+    steps = [];
+    resumed.next();
+    await vi.advanceTimersByTimeAsync(250);
+    return steps;
+  }
+
+  it('brings a representative up to date, on Android only after a pause', async () => {
+    const all = ['missed', 'profile', 'version', 'company', 'terms', 'supervisor', ['buyout', false]];
+    start('android');
+    expect(await comeBack()).toEqual([]);
+    paused.next();
+    expect(await comeBack()).toEqual(all);
+    expect(await comeBack()).toEqual([]);
+    TestBed.resetTestingModule();
+    start('ios');
+    expect(await comeBack()).toEqual(all);
+  });
+
+  it('leads staff to their first page', async () => {
+    start('ios', { userId: 's', actorType: 'BUYR' });
+    const all = ['missed', 'checkpoint', 'profile', 'version', 'systemMessage', 'intro', 'land'];
+    expect(await comeBack()).toEqual(all);
+  });
+
+  it('reminds those who have not paid, unless they are about to', async () => {
+    start('ios', { userId: 'c', actorType: 'VREP' });
+    expect((await comeBack()).at(-1)).toBe('/unpaid-supplier-welcome-page');
+    isUnpaidFlow = true;
+    expect((await comeBack()).at(-1)).toBe('supervisor');
+  });
+
+  it.each([
+    ['a call or a web page, once', 'user:dependantAppOpened', 'profile'],
+    ['an outside page, once', 'supplier:openHyperlink', 'profile'],
+    ['the scanner, as long as it is open', 'buyer:scanQrCode', undefined],
+  ])('starts nothing after %s', async (_, topic, afterwards) => {
+    start('android');
+    paused.next();
+    TestBed.inject(EventsService).publish(topic, true);
+    expect(await comeBack()).toEqual(['missed']);
+    // The pause still counts.
+    expect((await comeBack())[1]).toBe(afterwards);
+  });
+
+  it('starts nothing under a cover, in a dead spot, or while nobody is signed in', async () => {
+    start('ios');
+    covers.isBusy = true;
+    expect(await comeBack()).toEqual(['missed']);
+    covers.isBusy = false;
+    isConnected = false;
+    expect(await comeBack()).toEqual(['missed']);
+    isConnected = true;
+    TestBed.inject(LoginProfileService).setLoginUserProfile({});
+    expect(await comeBack()).toEqual(['missed']);
+  });
+});

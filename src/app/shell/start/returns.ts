@@ -1,0 +1,103 @@
+import { inject, Service } from '@angular/core';
+import { AccountsProvider } from '../../badging/accounts-provider';
+import { NotificationProvider } from '../../badging/notification-provider';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { EventsService } from '../../core/events/events.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { StorageService } from '../../core/storage/storage.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { AppLife } from '../../platform/app-life';
+import { Device } from '../../platform/device';
+import { PushRegistrationService } from '../../session/push-registration.service';
+import { SessionFlow, SessionRun, SessionStep } from '../session-flow';
+import { RefreshSteps } from './refresh-steps';
+
+/** Whoever comes back from one of these is in the middle of something. By the flag that it sets, the topic that tells. */
+const guards = {
+  isScannerOpened: 'buyer:scanQrCode',
+  isCardProfileIABOpened: 'supplier:openedCardProfileIAB',
+  isHyperlinkOpened: 'supplier:openHyperlink',
+  isDependantAppOpened: 'user:dependantAppOpened',
+  isRtcProgressbarPopupPresent: 'rtc:progressbarPopupPresent',
+} as const;
+
+/** Brings the app up to date when its user comes back to it. */
+@Service()
+export class Returns {
+  private readonly life = inject(AppLife);
+  private readonly os = inject(Device).os;
+  private readonly flow = inject(SessionFlow);
+  private readonly refresh = inject(RefreshSteps);
+  private readonly push = inject(PushRegistrationService);
+  private readonly notifications = inject(NotificationProvider);
+  private readonly accounts = inject(AccountsProvider);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly storage = inject(StorageService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly events = inject(EventsService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly covers = inject(LoginStateLoadingService);
+  private readonly ui = inject(UiHelperService);
+
+  private readonly flags = Object.fromEntries(Object.keys(guards).map((flag) => [flag, false])) as Record<
+    keyof typeof guards,
+    boolean
+  >;
+  private appPauseEventTriggered = false;
+  private isPricingModelFlow = false;
+
+  /** Once. */
+  listen(): void {
+    for (const [flag, topic] of Object.entries(guards)) {
+      this.events.subscribe(topic, (isOn) => (this.flags[flag as keyof typeof guards] = !!isOn));
+    }
+    this.events.subscribe('ON_PAUSE_EVENT_TRIGGER', (isPaused) => (this.appPauseEventTriggered = !!isPaused));
+    this.events.subscribe('supplier:isPricingModelFlow', (isOpen) => (this.isPricingModelFlow = !!isOpen));
+    this.life.paused.subscribe(() => this.events.publish('ON_PAUSE_EVENT_TRIGGER', true));
+    this.life.resumed.subscribe(() => this.handle());
+  }
+
+  private handle(): void {
+    // Android also tells of a return from what only lay over the app.
+    if (this.os === 'android' && !this.appPauseEventTriggered) return;
+    const { isScannerOpened, isCardProfileIABOpened } = this.flags;
+    const isFecthingUserProfile = this.covers.isBusy;
+    const { oid: userOid = 'NA' } = this.profiles.getLoginUserProfile();
+    const event = { isScannerOpened, isCardProfileIABOpened, isFecthingUserProfile, userOid };
+    this.analytics.trackRequestEvent('platform_resume_event', event);
+    void this.notifications.invokeTriggerEventForNotifications();
+    if (isFecthingUserProfile || Object.values(this.flags).includes(true)) {
+      this.flags.isDependantAppOpened = this.flags.isHyperlinkOpened = false;
+      return;
+    }
+    void this.push.registerDeviceToken();
+    void this.bringUpToDate();
+    this.events.publish('ON_PAUSE_EVENT_TRIGGER', false);
+  }
+
+  private async bringUpToDate(): Promise<void> {
+    const { userId, actorType } = this.profiles.getLoginUserProfile();
+    // Whoever comes back in a dead spot can go on with what is there; the next return makes up for it.
+    if (!userId || !this.ui.isNetworkConnected()) return;
+    const { flow, refresh } = this;
+    const run: SessionRun = { from: 'resume', fromSignUp: false };
+    await flow.walk(
+      run,
+      actorType === 'VREP'
+        ? [refresh.profile, refresh.version, refresh.company, flow.terms, flow.supervisor, this.goOn]
+        : [refresh.checkpoint, refresh.profile, refresh.version, flow.systemMessage, flow.intro, flow.land],
+    );
+  }
+
+  /** Those who have not paid are reminded of it; the others may have a package to buy out. */
+  private readonly goOn: SessionStep = async () => {
+    if (this.profiles.getLoginUserProfile().paidUser) {
+      setTimeout(() => void this.accounts.getEligiblePackages(this.isPricingModelFlow), 250);
+    } else if (!(await this.storage.getItem('isUnpaidFlow'))) {
+      await this.arrivals.open('/unpaid-supplier-welcome-page', undefined, 'root');
+    }
+    return 'next';
+  };
+}
