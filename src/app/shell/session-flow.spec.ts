@@ -40,6 +40,13 @@ describe('a walk through the steps', () => {
     expect(handleError).toHaveBeenCalledOnce();
   });
 
+  it('does not keep a user waiting whose way ends here', async () => {
+    const lost = () => new Promise<StepEnd>(() => undefined);
+    const all = together(lost, step('a', 'stop'));
+    expect(await flow.walk(run('launch'), [all, step('b')])).toBe('stop');
+    expect(steps).toEqual(['a']);
+  });
+
   it('is not begun again by coming back to the app, unless somebody else has signed in', async () => {
     let answer = (): void => undefined;
     const question = () => new Promise<StepEnd>((resolve) => (answer = () => resolve('next')));

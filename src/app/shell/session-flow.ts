@@ -30,12 +30,16 @@ export interface SessionRun {
 
 export type SessionStep<R extends SessionRun = SessionRun> = (run: R) => Promise<StepEnd>;
 
-/** Steps that don't need each other: the user waits for the slowest alone. */
+/** Steps that don't need each other: the user waits for the slowest alone, or for the first that ends the way. */
 export function together<R extends SessionRun>(...steps: SessionStep<R>[]): SessionStep<R> {
-  return async (run) => {
-    const ends = await Promise.all(steps.map((step) => step(run)));
-    return ends.find((end) => end !== 'next') ?? 'next';
-  };
+  return (run) =>
+    new Promise((resolve, reject) => {
+      const ends = steps.map(async (step) => {
+        const end = await step(run);
+        if (end !== 'next') resolve(end);
+      });
+      Promise.all(ends).then(() => resolve('next'), reject);
+    });
 }
 
 /** What the sign-in page does with its option for face or finger when it comes back. */
