@@ -50,6 +50,13 @@ describe('LoginProfileService', () => {
     expect(await storage.getItem('user_details')).toEqual(jordan);
   });
 
+  it('leaves no profile without its tokens when the app is killed in the middle of a sign-out', async () => {
+    const removals = vi.spyOn(phone, 'delete');
+    profiles.removeAuthHeader();
+    await storage.readyStorage();
+    expect(removals.mock.calls.flat()[0]).toBe('user_details');
+  });
+
   it('reads the stored profile into memory, and leaves memory alone when there is none', async () => {
     profiles.setLoginUserProfile(sam);
     expect(await profiles.getUserProfileStorage()).toBeNull();

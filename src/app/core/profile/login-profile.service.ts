@@ -10,7 +10,8 @@ import { StorageService } from '../storage/storage.service';
 import { UserProfile } from './user-profile';
 
 const KEY = 'user_details';
-const SIGN_IN_KEYS = ['user_access_token', 'refresh_token', KEY, 'badge_details', 'background_check'];
+/** The profile goes first: with it alone, an app killed in between would take its user for signed in. */
+const SIGN_IN_KEYS = [KEY, 'user_access_token', 'refresh_token', 'badge_details', 'background_check'];
 
 /** The signed-in user's profile, in memory and in the store. No one else writes either. */
 @Service()

@@ -109,7 +109,7 @@ describe('UiHelperService', () => {
     const profiles = TestBed.inject(LoginProfileService);
     TestBed.inject(EventsService).subscribe('user:logout', () => steps.push('told'));
     ui.autoLogout({ errorCode: '5000', longMessage: 'Session over' });
-    expect(steps).toEqual(['removed user_id', 'told', expect.stringContaining('removed user_access'), 'root /login']);
+    expect(steps).toEqual(['removed user_id', 'told', expect.stringContaining('removed user_details'), 'root /login']);
     expect(profiles.getLoginUserProfile()).toEqual({});
   });
 });

@@ -233,7 +233,7 @@ describe('the settings', () => {
 
   const question = expect.stringMatching(/^Delete Profile: This action will remove/) as string;
   const deletion = 'delete /users/REP1?notes=Mobile-%20User%20initiated%20Action';
-  const signOut = ['withdraw the phone', 'remove user_access_token', 'Logout: Supplier/Settings, logout'];
+  const signOut = ['withdraw the phone', 'remove user_details', 'Logout: Supplier/Settings, logout'];
   it.each<[string, string[], CallResult<unknown>, string[]]>([
     ['not without a yes', ['No'], { end: 'answered', value: {} }, []],
     [
