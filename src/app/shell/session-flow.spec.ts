@@ -4,6 +4,8 @@ import { provideRouter } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { provideHttpClient } from '@angular/common/http';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { StorageService } from '../core/storage/storage.service';
+import { Arrivals } from '../core/ui/arrivals';
 import { StepEnd } from '../session/step-end';
 import { SessionFlow, SessionRun, SessionStep, together } from './session-flow';
 
@@ -58,5 +60,14 @@ describe('a walk through the steps', () => {
     expect(await first).toBe('stop');
     expect(await flow.walk(run('resume'), [step('fourth')])).toBe('next');
     expect(steps).toEqual(['third', 'fourth']);
+  });
+
+  it('takes the lock of a phone that has none any more off only after the sign-out', () => {
+    vi.spyOn(TestBed.inject(Arrivals), 'open').mockResolvedValue(true);
+    const write = vi.spyOn(TestBed.inject(StorageService), 'setItem');
+    const signOut = vi.spyOn(TestBed.inject(LoginProfileService), 'removeAuthHeader');
+    expect(flow.admits('noBiometrics')).toBe(false);
+    expect(write).toHaveBeenCalledWith('user_touchid', false, true);
+    expect(signOut).toHaveBeenCalledBefore(write);
   });
 });

@@ -90,8 +90,9 @@ export class SessionFlow {
   /** Whether the user has passed the locks. Anybody else is back at the sign-in page. */
   admits(result: UnlockResult): boolean {
     if (result === 'passed' || result === 'passedByPasscode') return true;
-    if (result === 'noBiometrics') void this.storage.setItem('user_touchid', false, true);
     this.goToLogin(touchIdWords[result]);
+    // Not before, or an app killed in between would be signed in without a lock.
+    if (result === 'noBiometrics') void this.storage.setItem('user_touchid', false, true);
     return false;
   }
 
