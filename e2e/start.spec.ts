@@ -56,12 +56,16 @@ test('a session that the server has ended leads to the sign-in form', async ({ p
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('canned-jordan');
 });
 
-test('the passcode keeps others out', async ({ page }) => {
+test('the passcode keeps others out', async ({ page, backEnd }) => {
   await signedIn(page, 'jordan');
   await page.evaluate(() => localStorage.setItem('CapacitorStorage.user_passcode', '"1234"'));
   await page.goto('/');
   await expect(page.getByRole('heading', { name: 'Enter Passcode' })).toBeVisible();
   await expect(page).toHaveURL(/\/login$/);
+  const detail = { tap: true, message_id: 'M1' };
+  await page.evaluate((detail) => window.dispatchEvent(new CustomEvent('push-message', { detail })), detail);
+  await page.waitForTimeout(500);
+  expect(backEnd.sent('messagecenter/messages')).toEqual([]);
   for (const digit of '1234') await page.getByRole('button', { name: digit, exact: true }).click();
   await expect(page).toHaveURL(home.jordan);
 

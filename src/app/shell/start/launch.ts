@@ -55,9 +55,11 @@ export class Launch {
     this.phone.setUpKeyboard();
     await this.maintenance.listen();
     this.links.listen();
-    void this.pushMessages.listen();
     this.returns.listen();
-    if ((await this.unlock(locks)) && isSignedIn) await this.enter();
+    const isAdmitted = await this.unlock(locks);
+    // It may ask for a permission, and that question would take away the one for face or finger.
+    void this.pushMessages.listen();
+    if (isAdmitted && isSignedIn) await this.enter();
   }
 
   private async restoreSession(): Promise<void> {
