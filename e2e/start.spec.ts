@@ -46,6 +46,18 @@ test('a signal too weak for an answer does not keep the user out', async ({ page
   expect(backEnd.sent('terms-policy')).toHaveLength(1);
 });
 
+test('nobody waits for an answer that a weak signal holds back', async ({ page }) => {
+  await signedIn(page, 'jordan');
+  const expired = JSON.stringify(`x.${btoa('{"exp":1}')}.x`);
+  await page.evaluate((token) => localStorage.setItem('capacitor-storage_user_access_token', token), expired);
+  await page.route('**/token', () => undefined);
+  await page.clock.install();
+  await page.goto('/');
+  await page.waitForRequest('**/token');
+  await page.clock.fastForward(15_000);
+  await expect(page).toHaveURL(home.jordan);
+});
+
 test('a session that the server has ended leads to the sign-in form', async ({ page, backEnd }) => {
   await signedIn(page, 'jordan');
   const over = { Status: 'Error', ResponseError: { errorCode: '5000', longMessage: 'Over', shortMessage: '' } };

@@ -22,6 +22,8 @@ import { Returns } from './returns';
 /** How long the cover stays after the last answer, and after the intro was looked up. */
 const PAUSE_AFTER_REQUESTS = 3000;
 const PAUSE_BEFORE_LANDING = 1000;
+/** A weak signal may hold an answer back for minutes, say that with a new token. The phone can do without. */
+const PATIENCE = 15_000;
 
 /** The app's start, step by step. It runs once; a user who is signed in ends on their first page. */
 @Service()
@@ -102,11 +104,11 @@ export class Launch {
       ? await flow.walk(run, [
           // Known from the last time, and true until the server says otherwise.
           flow.blocked,
-          together(refresh.version, refresh.profile),
+          together(refresh.version, soon(refresh.profile)),
           flow.blocked,
           flow.terms,
           flow.systemMessage,
-          together(refresh.company, refresh.checkpoint, flow.backgroundCheck, flow.recentLocations),
+          soon(together(refresh.company, refresh.checkpoint, flow.backgroundCheck, flow.recentLocations)),
           pause(PAUSE_AFTER_REQUESTS),
           flow.intro,
           (run) => (run.hasSeenIntro ? pause(PAUSE_BEFORE_LANDING)(run) : Promise.resolve('next')),
@@ -122,3 +124,8 @@ const pause =
   (milliseconds: number): SessionStep =>
   () =>
     new Promise((resolve) => setTimeout(() => resolve('next'), milliseconds));
+
+const soon =
+  (step: SessionStep): SessionStep =>
+  (run) =>
+    Promise.race([step(run), pause(PATIENCE)(run).then(() => 'offline' as const)]);
