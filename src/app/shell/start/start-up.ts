@@ -3,6 +3,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
 import { Device } from '../../platform/device';
+import { PhoneFrame } from './phone-frame';
 
 /** The app's first moments: finds out who is signed in, and leaves the rest of the way to `Launch`. */
 @Service()
@@ -11,6 +12,7 @@ export class StartUp {
   private readonly storage = inject(StorageService);
   private readonly profiles = inject(LoginProfileService);
   private readonly covers = inject(LoginStateLoadingService);
+  private readonly phone = inject(PhoneFrame);
   private readonly launch = injectAsync(() => import('./launch').then((m) => m.Launch));
 
   private end!: () => void;
@@ -34,6 +36,7 @@ export class StartUp {
       this.end();
       // The form comes before all that it does without.
       await firstPage;
+      this.phone.show();
       await new Promise((resolve) => setTimeout(resolve, 1000));
     }
     try {
