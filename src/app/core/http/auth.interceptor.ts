@@ -128,9 +128,10 @@ export class AuthInterceptor {
       if ((failure as HttpFailure).status === 400) this.ui.showAlert(failureMessage(failure));
       return false;
     }
+    // In this order: the old refresh token may be spent, and the app may be killed in between.
     this.storage.setItems([
-      { key: 'user_access_token', value: access_token },
       { key: 'refresh_token', value: refresh_token },
+      { key: 'user_access_token', value: access_token },
     ]);
     this.controller.headerTokenDetails = { subject: '', ...held, access_token, refresh_token };
     return true;

@@ -301,7 +301,10 @@ describe('HttpService', () => {
       ]);
       expect(sent).toEqual(['token', 'ask new', 'v1ask new', 'direct new']);
       expect(controller.headerTokenDetails).toMatchObject({ subject: 'ann@a.example', refresh_token: 'refresh-2' });
-      expect(stored).toEqual({ user_access_token: token('new', 3600), refresh_token: 'refresh-2' });
+      expect(Object.entries(stored)).toEqual([
+        ['refresh_token', 'refresh-2'],
+        ['user_access_token', token('new', 3600)],
+      ]);
     });
 
     it.each([
