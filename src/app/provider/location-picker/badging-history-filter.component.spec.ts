@@ -1,8 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
-import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
-import { CallEnd, HttpService } from '../../core/http/http.service';
+import { CallEnd, CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { Modals } from '../../core/ui/modals';
@@ -15,7 +14,7 @@ const all = { oid: '', id: 'All Locations', name: 'All Locations' };
 const known = { defaultLocationOid: 'LOC1', locationId: 'North Campus', locationName: 'North' };
 
 describe('the location picker', () => {
-  let lists: { end: CallEnd; value?: unknown }[];
+  let lists: CallResult<unknown>[];
   /** The saves that were sent, each to be ended by the test. */
   let saves: { request: object; end: (how: CallEnd) => void }[];
   let stored: unknown;
@@ -24,17 +23,13 @@ describe('the location picker', () => {
   beforeEach(async () => {
     lists = [{ end: 'answered', value: [north, surgery, harbor] }];
     saves = [];
-    const invokeService = ({ reqType }: HttpServiceConfig, request: object, onSuccess?: (value: unknown) => void) => {
-      if (reqType === 'post') return new Promise((end) => saves.push({ request, end }));
-      const { end, value } = lists.shift()!;
-      if (end === 'answered') onSuccess!(value);
-      return Promise.resolve(end);
-    };
+    const call = () => Promise.resolve(lists.shift());
+    const invokeService = (_: object, request: object) => new Promise((end) => saves.push({ request, end }));
     const setItem = (_: string, profile: unknown) => Promise.resolve((stored = profile));
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false, useSetInputAPI: true }),
-        { provide: HttpService, useValue: { invokeService } },
+        { provide: HttpService, useValue: { call, invokeService } },
         { provide: StorageService, useValue: { setItem } },
         { provide: AnalyticsService, useValue: { trackRequestEvent: () => undefined } },
       ],

@@ -63,14 +63,12 @@ export class BadgingHistoryFilterComponent implements OnInit {
 
   protected async getCustomerLocations(): Promise<void> {
     this.hasFailed.set(false);
-    const end = await this.http.invokeService<unknown>(
-      GET_CUSTOMER_LOCATIONS,
-      { customerOid: this.customerOid() },
-      // A health system without locations has no list in its answer.
-      (answer) =>
-        this.locations.set([...this.allLocations(), ...(Array.isArray(answer) ? (answer as BadgingLocation[]) : [])]),
-    );
-    this.hasFailed.set(end !== 'answered');
+    const answer = await this.http.call<unknown>(GET_CUSTOMER_LOCATIONS, { customerOid: this.customerOid() });
+    this.hasFailed.set(answer.end !== 'answered');
+    if (answer.end !== 'answered') return;
+    // A health system without locations has no list in its answer.
+    const locations = Array.isArray(answer.value) ? (answer.value as BadgingLocation[]) : [];
+    this.locations.set([...this.allLocations(), ...locations]);
   }
 
   protected async selectBadgingHistoryLocation(row: BadgingLocation): Promise<void> {
