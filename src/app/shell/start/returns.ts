@@ -14,15 +14,6 @@ import { PushRegistrationService } from '../../session/push-registration.service
 import { SessionFlow, SessionRun, SessionStep } from '../session-flow';
 import { RefreshSteps } from './refresh-steps';
 
-/** Whoever comes back from one of these is in the middle of something. By the flag that it sets, the topic that tells. */
-const guards = {
-  isScannerOpened: 'buyer:scanQrCode',
-  isCardProfileIABOpened: 'supplier:openedCardProfileIAB',
-  isHyperlinkOpened: 'supplier:openHyperlink',
-  isDependantAppOpened: 'user:dependantAppOpened',
-  isRtcProgressbarPopupPresent: 'rtc:progressbarPopupPresent',
-} as const;
-
 /** Brings the app up to date when its user comes back to it. */
 @Service()
 export class Returns {
@@ -41,35 +32,42 @@ export class Returns {
   private readonly covers = inject(LoginStateLoadingService);
   private readonly ui = inject(UiHelperService);
 
-  private readonly flags = Object.fromEntries(Object.keys(guards).map((flag) => [flag, false])) as Record<
-    keyof typeof guards,
-    boolean
-  >;
+  /** Whoever comes back from one of these is in the middle of something. */
+  private readonly guards = {
+    isScannerOpened: false,
+    isCardProfileIABOpened: false,
+    isHyperlinkOpened: false,
+    isDependantAppOpened: false,
+    isRtcProgressbarPopupPresent: false,
+  };
   private appPauseEventTriggered = false;
   private isPricingModelFlow = false;
 
-  /** Once. */
+  /** To be called once. */
   listen(): void {
-    for (const [flag, topic] of Object.entries(guards)) {
-      this.events.subscribe(topic, (isOn) => (this.flags[flag as keyof typeof guards] = !!isOn));
-    }
-    this.events.subscribe('ON_PAUSE_EVENT_TRIGGER', (isPaused) => (this.appPauseEventTriggered = !!isPaused));
-    this.events.subscribe('supplier:isPricingModelFlow', (isOpen) => (this.isPricingModelFlow = !!isOpen));
-    this.life.paused.subscribe(() => this.events.publish('ON_PAUSE_EVENT_TRIGGER', true));
+    const { events, guards } = this;
+    events.subscribe('buyer:scanQrCode', (isOpen) => (guards.isScannerOpened = !!isOpen));
+    events.subscribe('supplier:openedCardProfileIAB', (isOpen) => (guards.isCardProfileIABOpened = !!isOpen));
+    events.subscribe('supplier:openHyperlink', (isOpen) => (guards.isHyperlinkOpened = !!isOpen));
+    events.subscribe('user:dependantAppOpened', (isOpen) => (guards.isDependantAppOpened = !!isOpen));
+    events.subscribe('rtc:progressbarPopupPresent', (isOpen) => (guards.isRtcProgressbarPopupPresent = !!isOpen));
+    events.subscribe('ON_PAUSE_EVENT_TRIGGER', (isPaused) => (this.appPauseEventTriggered = !!isPaused));
+    events.subscribe('supplier:isPricingModelFlow', (isOpen) => (this.isPricingModelFlow = !!isOpen));
+    this.life.paused.subscribe(() => events.publish('ON_PAUSE_EVENT_TRIGGER', true));
     this.life.resumed.subscribe(() => this.handle());
   }
 
   private handle(): void {
     // Android also tells of a return from what only lay over the app.
     if (this.os === 'android' && !this.appPauseEventTriggered) return;
-    const { isScannerOpened, isCardProfileIABOpened } = this.flags;
+    const { isScannerOpened, isCardProfileIABOpened } = this.guards;
     const isFecthingUserProfile = this.covers.isBusy;
     const { oid: userOid = 'NA' } = this.profiles.getLoginUserProfile();
     const event = { isScannerOpened, isCardProfileIABOpened, isFecthingUserProfile, userOid };
     this.analytics.trackRequestEvent('platform_resume_event', event);
     void this.notifications.invokeTriggerEventForNotifications();
-    if (isFecthingUserProfile || Object.values(this.flags).includes(true)) {
-      this.flags.isDependantAppOpened = this.flags.isHyperlinkOpened = false;
+    if (isFecthingUserProfile || Object.values(this.guards).includes(true)) {
+      this.guards.isDependantAppOpened = this.guards.isHyperlinkOpened = false;
       return;
     }
     void this.push.registerDeviceToken();
