@@ -53,8 +53,7 @@ export class Launch {
     this.notifications.eventCapture();
     if (this.life.startedInBackground) this.watchFences();
     await this.life.opened();
-    this.phone.show();
-    this.phone.setUpKeyboard();
+    this.phone.setUp();
     await this.maintenance.listen();
     this.links.listen();
     this.returns.listen();

@@ -15,14 +15,11 @@ export class PhoneFrame {
   private readonly statusBar = inject(StatusBar);
   private readonly keyboard = inject(Keyboard);
 
-  /** Takes the splash screen away. */
-  show(): void {
+  /** Takes the splash screen away, too. To be called once. */
+  setUp(): void {
     void this.statusBar.lightContent();
     setTimeout(() => void this.splash.hide(), this.os === 'android' ? splash_screen_hide_delay_ms : 0);
-  }
 
-  /** Once. */
-  setUpKeyboard(): void {
     void this.keyboard.setUp();
     const setHeight = (height: string) => () => (document.documentElement.style.height = height);
     this.keyboard.shown.subscribe(setHeight('auto'));
