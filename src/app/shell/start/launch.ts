@@ -108,9 +108,9 @@ export class Launch {
           flow.terms,
           flow.systemMessage,
           soon(together(refresh.company, refresh.checkpoint, flow.backgroundCheck, flow.recentLocations)),
-          pause(PAUSE_AFTER_REQUESTS),
+          () => pause(PAUSE_AFTER_REQUESTS),
           flow.intro,
-          (run) => (run.hasSeenIntro ? pause(PAUSE_BEFORE_LANDING)(run) : Promise.resolve('next')),
+          async ({ hasSeenIntro }) => (hasSeenIntro ? pause(PAUSE_BEFORE_LANDING) : 'next'),
           flow.land,
         ])
       : 'offline';
@@ -119,12 +119,9 @@ export class Launch {
   }
 }
 
-const pause =
-  (milliseconds: number): SessionStep =>
-  () =>
-    new Promise((resolve) => setTimeout(() => resolve('next'), milliseconds));
+const pause = (ms: number) => new Promise<'next'>((resolve) => setTimeout(() => resolve('next'), ms));
 
 const soon =
   (step: SessionStep): SessionStep =>
   (run) =>
-    Promise.race([step(run), pause(PATIENCE)(run).then(() => 'offline' as const)]);
+    Promise.race([step(run), pause(PATIENCE).then(() => 'offline' as const)]);
