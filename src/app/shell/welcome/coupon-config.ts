@@ -28,6 +28,6 @@ export function questionnaireRecords({ couponConfigDetails, companyName }: UserC
 
 /** As parameters of an event, which has no room for a list. */
 export function couponConfigParams({ questions, ...config }: CouponConfig): object {
-  const asked = questions.map(({ questionId }, i) => ({ [`question_${i}`]: `questionId:${questionId}` }));
-  return Object.assign({}, config, ...asked) as object;
+  const asked = Object.fromEntries(questions.map(({ questionId }, i) => [`question_${i}`, `questionId:${questionId}`]));
+  return { ...config, ...asked };
 }
