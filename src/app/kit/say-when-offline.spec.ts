@@ -60,23 +60,22 @@ describe('sayWhenOffline', () => {
     expect(told).toEqual(message);
   });
 
-  it.each([
+  describe.each([
     ['its page', () => page.destroy()],
     ['the returned function', () => page.componentInstance.stop()],
-  ])('ends with %s, and still tells of what was lost before', (_, end) => {
-    turn('none');
-    end();
-    wait(1000);
-    expect(told).toEqual(message);
-  });
+  ])('ended by %s', (_, end) => {
+    it('still tells of what was lost before', () => {
+      turn('none');
+      end();
+      wait(1000);
+      expect(told).toEqual(message);
+    });
 
-  it.each([
-    ['its page', () => page.destroy()],
-    ['the returned function', () => page.componentInstance.stop()],
-  ])('says nothing of what is lost after %s has ended it', (_, end) => {
-    end();
-    turn('none');
-    wait(1000);
-    expect(told).toEqual([]);
+    it('says nothing of what is lost after', () => {
+      end();
+      turn('none');
+      wait(1000);
+      expect(told).toEqual([]);
+    });
   });
 });
