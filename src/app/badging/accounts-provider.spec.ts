@@ -81,6 +81,7 @@ describe('AccountsProvider', () => {
     expect(await kept()).toEqual(['L1']);
     expect(log).toHaveBeenCalledOnce();
   });
+
   const owned = (showBuyout?: boolean): CallResult<unknown> => ({
     end: 'answered',
     value: [
@@ -88,6 +89,7 @@ describe('AccountsProvider', () => {
       { currentPlan: true, showBuyout },
     ],
   });
+
   it.each<[string, CallResult<unknown>, boolean, { opened?: unknown[]; told?: string }]>([
     [
       'a package to buy out',
