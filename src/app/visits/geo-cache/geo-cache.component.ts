@@ -105,16 +105,16 @@ export class GeoCacheComponent {
   private async save(): Promise<void> {
     const { geoCacheId, planAVisitId } = this.edited() ?? {};
     const fence = this.entered();
-    if (geoCacheId) await done(this.sql.update('geo_caching', fence, equals({ _id: geoCacheId })));
-    if (planAVisitId) await done(this.sql.update('geo_location', fence, equals({ userPlanVisitOid: planAVisitId })));
+    if (geoCacheId) await attempt(this.sql.update('geo_caching', fence, equals({ _id: geoCacheId })));
+    if (planAVisitId) await attempt(this.sql.update('geo_location', fence, equals({ userPlanVisitOid: planAVisitId })));
     await this.load();
     this.events.publish('user:geoLocationUpdate');
   }
 
   private async load(): Promise<void> {
     const [recent, visits] = await Promise.all([
-      done(this.dao.getUserPreferenceData()),
-      done(this.dao.getPlannedVisit()),
+      attempt(this.dao.getUserPreferenceData()),
+      attempt(this.dao.getPlannedVisit()),
     ]);
     this.places.set(watchedPlaces(recent ?? [], visits ?? []));
     this.edited.set(undefined);
@@ -122,7 +122,7 @@ export class GeoCacheComponent {
 }
 
 /** One table may fail and the other not. */
-const done = <T>(work: Promise<T>): Promise<T | undefined> =>
+const attempt = <T>(work: Promise<T>): Promise<T | undefined> =>
   work.catch((error: unknown) => {
     console.error('Could not read or change the fences', error);
     return undefined;
