@@ -46,8 +46,8 @@ export class HostedPageService {
   private untilFree = Promise.resolve();
 
   /**
-   * Opens a page, in place of the one that is open, and shows it when it has loaded. The look is more of the in-app
-   * browser's options. False when another page was asked for, or the visit ended, before there was a window.
+   * Opens a page, in place of the one that is open, and shows it when it has loaded. `look` adds options of the in-app
+   * browser. Resolves with false when the page was closed, or another one asked for, before it had a window.
    */
   async open(url: string, opener: HostedPageOpener, look = 'enableViewportScale=yes'): Promise<boolean> {
     const former = this.visit;
