@@ -139,6 +139,7 @@ describe('the start of the registration', () => {
   it('leads nobody on who signs out meanwhile', async () => {
     answer = { end: 'answered', value: special };
     const begun = begin({ nonTraditionalConfig: true });
+    // By now the answer has come, and the profile is being stored.
     await Promise.resolve();
     await Promise.resolve();
     profiles.endSession();
