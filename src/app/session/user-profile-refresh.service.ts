@@ -4,13 +4,14 @@ import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { EventsService } from '../core/events/events.service';
 import { CallFailure, isSessionOver, ResponseErrorItem } from '../core/http/failures';
-import { CallEnd, HttpService } from '../core/http/http.service';
+import { CallEnd, CallResult, HttpService } from '../core/http/http.service';
 import { LocalizationService } from '../core/localization/localization.service';
 import { ErrorConstants } from '../core/messages/error-constants';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UserProfile } from '../core/profile/user-profile';
 import { LoginStateLoadingService } from '../core/ui/login-state-loading.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
+import { EnhancedProfile } from './enhanced-profile';
 
 /** What the user sees while the profile is on its way; nothing unless it says so. */
 type ProfileLoader = Pick<Partial<HttpServiceConfig>, 'isloading' | 'loadingMessage' | 'hideLoadingOnSuccess'>;
@@ -40,6 +41,13 @@ export class UserProfileRefreshService {
       onSuccess,
       onError,
     );
+  }
+
+  /** Only asks what the user's company has bought. */
+  requestEnhancedProfile(userId: string): Promise<CallResult<EnhancedProfile | null>> {
+    const { GET_ENHANCE_USER_PROFILE } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
+    const quiet = { ...GET_ENHANCE_USER_PROFILE, isloading: false, hideLoadingOnSuccess: false };
+    return this.http.call(quiet, `userId=${encodeURIComponent(userId)}`);
   }
 
   /** Fetches and stores the profile. After a refusal the user has been told why, and may be signed out. */

@@ -1,9 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { BadgePhotoService } from '../../badging/badge-photo.service';
-import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { EventsService } from '../../core/events/events.service';
 import { ResponseErrorItem } from '../../core/http/failures';
-import { HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { ErrorConstants } from '../../core/messages/error-constants';
 import { Messages } from '../../core/messages/messages';
@@ -13,7 +11,7 @@ import { UserProfile } from '../../core/profile/user-profile';
 import { StorageService } from '../../core/storage/storage.service';
 import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { EnhancedProfile, mergeEnhanced } from '../../session/enhanced-profile';
+import { mergeEnhanced } from '../../session/enhanced-profile';
 import { MobileDetailsService } from '../../session/mobile-details.service';
 import { PricingService } from '../../session/pricing.service';
 import { afterCall, StepEnd } from '../../session/step-end';
@@ -46,7 +44,6 @@ type SignInStep = SessionStep<SignInRun>;
 @Service()
 export class SignInCompletion {
   private readonly flow = inject(SessionFlow);
-  private readonly http = inject(HttpService);
   private readonly profiles = inject(LoginProfileService);
   private readonly refresher = inject(UserProfileRefreshService);
   private readonly mobileDetails = inject(MobileDetailsService);
@@ -111,14 +108,7 @@ export class SignInCompletion {
   private readonly loadEnhancedProfile: SignInStep = async (run) => {
     const { actorType, userId = '' } = run.profile!;
     if (actorType !== 'VREP') return 'next';
-    const answer = await this.http.call<EnhancedProfile | null>(
-      {
-        ...ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_ENHANCE_USER_PROFILE,
-        isloading: false,
-        hideLoadingOnSuccess: false,
-      },
-      `userId=${encodeURIComponent(userId)}`,
-    );
+    const answer = await this.refresher.requestEnhancedProfile(userId);
     if (answer.end === 'answered') run.profile = mergeEnhanced(run.profile!, answer.value ?? {}, 'signIn');
     return afterCall(answer.end);
   };

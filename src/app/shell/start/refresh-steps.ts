@@ -1,13 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
-import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { EventsService } from '../../core/events/events.service';
 import { failureParams } from '../../core/http/failures';
-import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { CommonProvider } from '../../session/common-provider';
-import { EnhancedProfile, mergeEnhanced } from '../../session/enhanced-profile';
+import { mergeEnhanced } from '../../session/enhanced-profile';
 import { MobileDetailsService } from '../../session/mobile-details.service';
 import { afterCall } from '../../session/step-end';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
@@ -16,7 +14,6 @@ import { SessionStep } from '../session-flow';
 /** Steps that bring the profile of a user who is signed in already up to date, at the start and on coming back. */
 @Service()
 export class RefreshSteps {
-  private readonly http = inject(HttpService);
   private readonly refresher = inject(UserProfileRefreshService);
   private readonly mobileDetails = inject(MobileDetailsService);
   private readonly common = inject(CommonProvider);
@@ -46,14 +43,11 @@ export class RefreshSteps {
 
   /** What a representative's company has bought. */
   readonly company: SessionStep = async () => {
-    const profile = this.profiles.getLoginUserProfile();
-    if (profile.actorType !== 'VREP') return 'next';
-    const userId = encodeURIComponent(profile.userId ?? '');
+    const { actorType, userId = '' } = this.profiles.getLoginUserProfile();
+    if (actorType !== 'VREP') return 'next';
     const about = { action: 'Get_EnhanceUserProfile', category: 'platform_resume_event' };
-    this.analytics.trackRequestEvent('enhanceProfile_req', { userId, ...about });
-    const { GET_ENHANCE_USER_PROFILE } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
-    const quiet = { ...GET_ENHANCE_USER_PROFILE, isloading: false, hideLoadingOnSuccess: false };
-    const answer = await this.http.call<EnhancedProfile | null>(quiet, `userId=${userId}`);
+    this.analytics.trackRequestEvent('enhanceProfile_req', { userId: encodeURIComponent(userId), ...about });
+    const answer = await this.refresher.requestEnhancedProfile(userId);
     if (answer.end === 'answered') {
       const company = answer.value ?? {};
       const { prepaidSupplier = 'NA', nonTraditionalUser = 'NA', srpEnabled = 'NA' } = company;
