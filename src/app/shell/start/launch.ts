@@ -14,7 +14,6 @@ import { SessionFlow, SessionRun, SessionStep, together } from '../session-flow'
 import { Locks, UnlockService } from '../unlock.service';
 import { DeepLinks } from './deep-links';
 import { Maintenance } from './maintenance';
-import { PhoneFrame } from './phone-frame';
 import { ReceivedMessages } from './received-messages';
 import { RefreshSteps } from './refresh-steps';
 import { Returns } from './returns';
@@ -29,7 +28,6 @@ const PATIENCE = 15_000;
 @Service()
 export class Launch {
   private readonly life = inject(AppLife);
-  private readonly phone = inject(PhoneFrame);
   private readonly maintenance = inject(Maintenance);
   private readonly links = inject(DeepLinks);
   private readonly pushMessages = inject(ReceivedMessages);
@@ -53,7 +51,6 @@ export class Launch {
     this.notifications.eventCapture();
     if (this.life.startedInBackground) this.watchFences();
     await this.life.opened();
-    this.phone.setUp();
     await this.maintenance.listen();
     this.links.listen();
     this.returns.listen();

@@ -30,15 +30,15 @@ export class StartUp {
       this.device.load(),
     ]);
     const locks = { biometric: touchId === true, passcode: !!passcode };
-    if (profile) {
-      this.covers.showLoginStateLoading();
-    } else if (!locks.biometric && !locks.passcode) {
+    const isFree = !profile && !locks.biometric && !locks.passcode;
+    if (profile) this.covers.showLoginStateLoading();
+    if (isFree) {
       this.end();
-      // The form comes before all that it does without.
       await firstPage;
-      this.phone.show();
-      await new Promise((resolve) => setTimeout(resolve, 1000));
     }
+    this.phone.setUp();
+    // The form comes before all that it does without.
+    if (isFree) await new Promise((resolve) => setTimeout(resolve, 1000));
     try {
       await (await this.launch()).run(!!profile, locks);
     } finally {
