@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { BackKey } from '../../platform/back-key';
+import { EventsService } from '../events/events.service';
 import { Modals } from './modals';
 
 @Component({ selector: 'app-cover', template: '<p>{{ text() }}</p>' })
@@ -13,7 +14,7 @@ class CoverPage {
 const cover = () => Promise.resolve(CoverPage);
 const onScreen = () => document.querySelector('ion-modal:not(.overlay-hidden) p')?.textContent;
 
-describe('a blocking modal', () => {
+describe('a modal', () => {
   let modals: Modals;
   let holds: number;
 
@@ -33,7 +34,7 @@ describe('a blocking modal', () => {
     expect(document.querySelectorAll('ion-modal')).toHaveLength(0);
   });
 
-  it('stays until it is closed, and holds the back key as long', async () => {
+  it('that blocks stays until it is closed, and holds the back key as long', async () => {
     const modal = modals.openBlockingModal<string>(cover, { text: 'Loading...' });
     await vi.waitFor(() => expect(onScreen()).toBe('Loading...'));
     document.querySelector('ion-modal')!.shadowRoot!.querySelector('ion-backdrop')!.click();
@@ -82,6 +83,16 @@ describe('a blocking modal', () => {
     const modal = modals.openBlockingModal(() => Promise.reject(new Error('No page')));
     expect(await modal.closed).toBeUndefined();
     await modal.close();
+  });
+
+  it('leaves with the user, unless it blocks', async () => {
+    const page = modals.open(cover, { text: 'Locations' });
+    const notice = modals.openBlockingModal(cover, { text: 'Update' });
+    await vi.waitFor(() => expect(document.querySelectorAll('ion-modal.show-modal')).toHaveLength(2), 4000);
+    TestBed.inject(EventsService).publish('user:logout');
+    expect(await page).toBeUndefined();
+    expect(onScreen()).toBe('Update');
+    await notice.close();
   });
 
   it('lies over those that were asked for before, however long their pages took to load', async () => {

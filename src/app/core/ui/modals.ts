@@ -1,6 +1,7 @@
 import { inject, injectAsync, InjectionToken, Service, Type } from '@angular/core';
 import type { ModalOptions } from '@ionic/angular';
 import { BackKey } from '../../platform/back-key';
+import { EventsService } from '../events/events.service';
 
 /** Loads a page when it is first needed: `() => import('./x.component').then((m) => m.XComponent)`. */
 export type LazyPage = () => Promise<Type<unknown>>;
@@ -20,12 +21,15 @@ export class Modals {
     return new InjectionToken('ModalController', { factory: () => new ModalController() });
   });
   private readonly backKey = inject(BackKey);
+  private readonly events = inject(EventsService);
 
   private lastCreated: Promise<unknown> = Promise.resolve();
 
-  /** Resolves with the modal's result when it has closed. */
+  /** Resolves with the modal's result when it has closed. A sign-out closes it: it would cover the sign-in page. */
   async open<R>(page: LazyPage, inputs: object, cssClass?: string): Promise<R | undefined> {
-    return shown<R>(await this.create(page, inputs, { cssClass }));
+    const modal = await this.create(page, inputs, { cssClass });
+    const signOuts = this.events.subscribe('user:logout', () => void modal.dismiss());
+    return shown<R>(modal).finally(() => signOuts.unsubscribe());
   }
 
   /**

@@ -66,7 +66,7 @@ describe('UiHelperService', () => {
       await vi.waitFor(() => expect(text('ion-modal')).toBe('Pick one'));
       await TestBed.inject(ModalController).dismiss(result);
     }
-    expect(results).toEqual([false, 'north']);
+    await vi.waitFor(() => expect(results).toEqual([false, 'north']));
   });
 
   it('takes a tooltip away after three seconds', async () => {
