@@ -8,6 +8,8 @@ if (!enUS.some(([key]) => key === featureTexts[0]![0])) enUS.push(...featureText
 
 // Spec files run one after another in the same window: none leaves anything behind for the next.
 afterEach(() => {
+  // Ionic waits for the frame that it has asked for: without it, no component would ever be drawn again.
+  if (vi.isFakeTimers()) vi.advanceTimersToNextFrame();
   vi.useRealTimers();
   vi.restoreAllMocks();
   vi.unstubAllGlobals();
