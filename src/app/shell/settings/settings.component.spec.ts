@@ -266,4 +266,11 @@ describe('the settings', () => {
     expect(steps).toEqual(signOut);
     expect(restrictPackageBuyoutPage$.value).toBe(false);
   });
+
+  it('stay as they are while the user signs out', async () => {
+    const { tap, texts } = await open(staff);
+    const before = texts();
+    await tap('Sign Out');
+    expect(texts()).toEqual(before);
+  });
 });

@@ -24,6 +24,7 @@ import { defaultLocation } from '../../provider/location-picker/badging-location
 import { PricingService } from '../../session/pricing.service';
 import { PushRegistrationService } from '../../session/push-registration.service';
 import { SignOutService } from '../../session/sign-out.service';
+import { menuUser } from '../menus/menu-user';
 import { PasscodeLock } from '../passcode/passcode-lock';
 import { Kiosks } from './kiosks';
 import { ProfileDeletion } from './profile-deletion';
@@ -70,7 +71,8 @@ export class SettingsComponent {
   protected readonly isEnableTouchId = signal(false);
   protected readonly isEnablePin = signal(false);
   protected readonly showmanageSentrovaKioskMenu = signal(false);
-  protected readonly selectedBadgingLocation = computed(() => defaultLocation(this.profiles.getLoginUserProfile()));
+  private readonly user = menuUser();
+  protected readonly selectedBadgingLocation = computed(() => defaultLocation(this.user()));
 
   private readonly underWay = new Set<string>();
 
