@@ -15,8 +15,9 @@ import {
 import { EventsService } from '../../core/events/events.service';
 import { initials } from '../../core/profile/initials';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { userInView } from '../../core/profile/user-in-view';
 import { MenuFrameComponent } from '../../kit/menu-frame/menu-frame.component';
-import { menuUser, shortName } from './menu-user';
+import { shortName } from './user-name';
 import { providerMenuList } from './provider-menu-list';
 
 /** The menu of the hospital's staff. */
@@ -29,7 +30,7 @@ export class ProviderMenuPage {
   private readonly profiles = inject(LoginProfileService);
   private readonly events = inject(EventsService);
 
-  private readonly user = menuUser();
+  private readonly user = userInView();
   protected readonly userName = computed(() => shortName(this.user()));
   protected readonly avatarName = computed(() => initials(this.user()));
 

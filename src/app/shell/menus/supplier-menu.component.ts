@@ -16,9 +16,10 @@ import {
 } from 'ionicons/icons';
 import { BadgePhotoService } from '../../badging/badge-photo.service';
 import { EventsService } from '../../core/events/events.service';
+import { userInView } from '../../core/profile/user-in-view';
 import { MenuFrameComponent } from '../../kit/menu-frame/menu-frame.component';
 import { CommonProvider } from '../../session/common-provider';
-import { menuUser, shortName } from './menu-user';
+import { shortName } from './user-name';
 import { supplierMenuList, withBackgroundChecks, withMessageCenter } from './supplier-menu-list';
 
 /** Where a paid representative's way through the app begins. */
@@ -42,7 +43,7 @@ export class SupplierMenuComponent {
   private readonly common = inject(CommonProvider);
   private readonly photos = inject(BadgePhotoService);
 
-  private readonly user = menuUser();
+  private readonly user = userInView();
   protected readonly userName = computed(() => shortName(this.user()));
   protected readonly avatar = signal({ url: '', avatarName: '' });
   protected readonly entries = signal(supplierMenuList);

@@ -2,8 +2,9 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { addIcons } from 'ionicons';
 import { documents, helpCircle, personAdd, settings } from 'ionicons/icons';
 import { BadgePhotoService } from '../../badging/badge-photo.service';
+import { userInView } from '../../core/profile/user-in-view';
 import { MenuEntry, MenuFrameComponent } from '../../kit/menu-frame/menu-frame.component';
-import { fullName, menuUser } from './menu-user';
+import { fullName } from './user-name';
 
 /** The menu of a representative whose company has not paid yet. */
 @Component({
@@ -22,7 +23,7 @@ import { fullName, menuUser } from './menu-user';
 export class UnpaidSupplierMenuComponent {
   private readonly photos = inject(BadgePhotoService);
 
-  private readonly user = menuUser();
+  private readonly user = userInView();
   protected readonly userName = computed(() => fullName(this.user()));
   protected readonly avatar = signal({ url: '', avatarName: '' });
   protected readonly entries: readonly MenuEntry[] = [

@@ -15,6 +15,7 @@ import { BiometricResult, TouchIdService } from '../../core/device/touch-id.serv
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { userInView } from '../../core/profile/user-in-view';
 import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LazyPage, Modals } from '../../core/ui/modals';
@@ -24,7 +25,6 @@ import { defaultLocation } from '../../provider/location-picker/badging-location
 import { PricingService } from '../../session/pricing.service';
 import { PushRegistrationService } from '../../session/push-registration.service';
 import { SignOutService } from '../../session/sign-out.service';
-import { menuUser } from '../menus/menu-user';
 import { PasscodeLock } from '../passcode/passcode-lock';
 import { Kiosks } from './kiosks';
 import { ProfileDeletion } from './profile-deletion';
@@ -71,7 +71,7 @@ export class SettingsComponent {
   protected readonly isEnableTouchId = signal(false);
   protected readonly isEnablePin = signal(false);
   protected readonly showmanageSentrovaKioskMenu = signal(false);
-  private readonly user = menuUser();
+  private readonly user = userInView();
   protected readonly selectedBadgingLocation = computed(() => defaultLocation(this.user()));
 
   private readonly underWay = new Set<string>();
