@@ -1,6 +1,7 @@
 import { Page, Request, Route } from '@playwright/test';
 import { readFileSync, statSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
+import { fillDates } from '../src/mock/canned-dates';
 import { cannedFiles, emptyAnswer } from '../src/mock/canned-files';
 
 const src = fileURLToPath(new URL('../src/', import.meta.url));
@@ -55,7 +56,7 @@ export function serviceState(state: { isMaintenance?: boolean; maintenanceUrl?: 
 
 /** What a canned file says, for a test to change. */
 export function cannedAnswer<T>(file: string): T {
-  return JSON.parse(readFileSync(`${src}assets/mock/${file}`, 'utf8')) as T;
+  return JSON.parse(read(`assets/mock/${file}`)) as T;
 }
 
 function canned(request: Request): Reply {
@@ -64,5 +65,7 @@ function canned(request: Request): Reply {
     statSync(src + file, { throwIfNoEntry: false }),
   );
   if (!file) return { body: emptyAnswer };
-  return { body: readFileSync(src + file, 'utf8'), headers: { 'content-type': types[file.split('.').at(-1)!]! } };
+  return { body: read(file), headers: { 'content-type': types[file.split('.').at(-1)!]! } };
 }
+
+const read = (file: string): string => fillDates(readFileSync(src + file, 'utf8'));

@@ -31,14 +31,15 @@ const routes: Route[] = entriesOf(ServiceCatalogue)
 
 /**
  * The files that may hold the answer to a request, in the order to look. Users other than Jordan have files of their
- * own where their answer differs, such as "userProfile.sam.json"; their access tokens say who asks.
+ * own where their answer differs, such as "userProfile.sam.json"; their access tokens say who asks. So has part of a
+ * list, such as "GET_REGISTERED_ACCOUNTS.inactive.json".
  */
 export function cannedFiles(method: string, url: string, asker: string): string[] {
   const verb = method.toLowerCase();
   const route = routes.find((route) => route.method === verb && route.address.test(decodeURI(url)));
   const file = route?.file ?? `${folder}${verb}${new URL(url).pathname}.json`;
-  const person = /\b(casey|sam)\b/.exec(asker)?.[1];
-  return person ? [file.replace(/\.\w+$/, `.${person}$&`), file] : [file];
+  const special = /\b(casey|sam)\b/.exec(asker)?.[1] ?? /=(inactive|incomplete|fail)$/.exec(url)?.[1];
+  return special ? [file.replace(/\.\w+$/, `.${special}$&`), file] : [file];
 }
 
 /** What is answered for a request without a file. */

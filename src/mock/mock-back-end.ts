@@ -1,4 +1,5 @@
 import { HttpEvent, HttpHeaders, HttpRequest, HttpResponse } from '@angular/common/http';
+import { fillDates } from './canned-dates';
 import { cannedFiles, emptyAnswer } from './canned-files';
 
 /** Stands in for every server: answers from the files below `assets/mock/`. */
@@ -7,7 +8,7 @@ export async function mockBackEnd(request: HttpRequest<unknown>): Promise<HttpEv
   for (const file of cannedFiles(request.method, request.urlWithParams, asker)) {
     const found = await fetch(file);
     if (!found.ok) continue;
-    const body = request.responseType === 'blob' ? await found.blob() : await found.text();
+    const body = request.responseType === 'blob' ? await found.blob() : fillDates(await found.text());
     return new HttpResponse({ body, headers: new HttpHeaders({ 'Content-Type': found.headers.get('Content-Type')! }) });
   }
   return new HttpResponse({ body: request.responseType === 'blob' ? new Blob([emptyAnswer]) : emptyAnswer });
