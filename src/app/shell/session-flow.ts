@@ -1,5 +1,5 @@
 import { ErrorHandler, inject, Service } from '@angular/core';
-import { AccountsProvider } from '../badging/accounts-provider';
+import { RecentLocations } from '../badging/recent-locations';
 import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { EventsService } from '../core/events/events.service';
@@ -54,7 +54,7 @@ export class SessionFlow {
   private readonly profiles = inject(LoginProfileService);
   private readonly common = inject(CommonProvider);
   private readonly supervisors = inject(SupervisorService);
-  private readonly accounts = inject(AccountsProvider);
+  private readonly recent = inject(RecentLocations);
   private readonly messages = inject(Messages);
   private readonly storage = inject(StorageService);
   private readonly covers = inject(LoginStateLoadingService);
@@ -173,10 +173,10 @@ export class SessionFlow {
     const { actorType, userId: email } = this.profile;
     if (actorType !== 'VREP') return 'next';
     const entry = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG.GET_RECENT_SIGNIN_LOCATIONS;
-    const answer = await this.http.call<Parameters<AccountsProvider['setRecentSignInLocationsToDB']>[0]>(entry, {
+    const answer = await this.http.call<Parameters<RecentLocations['setRecentSignInLocationsToDB']>[0]>(entry, {
       email,
     });
-    if (answer.end === 'answered') void this.accounts.setRecentSignInLocationsToDB(answer.value);
+    if (answer.end === 'answered') void this.recent.setRecentSignInLocationsToDB(answer.value);
     return afterCall(answer.end);
   };
 

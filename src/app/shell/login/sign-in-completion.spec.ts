@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { AlertButton, AlertOptions } from '@ionic/angular';
-import { AccountsProvider } from '../../badging/accounts-provider';
+import { RecentLocations } from '../../badging/recent-locations';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { CallFailure } from '../../core/http/failures';
 import { CallEnd, CallResult, HttpService } from '../../core/http/http.service';
@@ -70,7 +70,7 @@ describe('the way from the tokens to the first page', () => {
         { provide: UiHelperService, useValue: ui },
         { provide: Arrivals, useValue: { open: (...move: unknown[]) => Promise.resolve(opened.push(move)) } },
         { provide: Messages, useValue: { openMessage: () => Promise.resolve() } },
-        { provide: AccountsProvider, useValue: { setRecentSignInLocationsToDB: nothing } },
+        { provide: RecentLocations, useValue: { setRecentSignInLocationsToDB: nothing } },
         { provide: PushRegistrationService, useValue: { registerDeviceToken: nothing } },
         {
           provide: LoginStateLoadingService,
