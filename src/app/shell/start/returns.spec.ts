@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { AccountsProvider } from '../../badging/accounts-provider';
 import { NotificationProvider } from '../../badging/notification-provider';
 import { EventsService } from '../../core/events/events.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
@@ -11,6 +10,7 @@ import { LoginStateLoadingService } from '../../core/ui/login-state-loading.serv
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { AppLife } from '../../platform/app-life';
 import { Device } from '../../platform/device';
+import { PaidUserRefreshService } from '../../session/paid-user-refresh.service';
 import { PushRegistrationService } from '../../session/push-registration.service';
 import { SessionFlow, SessionRun, SessionStep } from '../session-flow';
 import { RefreshSteps } from './refresh-steps';
@@ -52,7 +52,7 @@ describe('coming back to the app', () => {
         { provide: PushRegistrationService, useValue: { registerDeviceToken: () => undefined } },
         { provide: NotificationProvider, useValue: { invokeTriggerEventForNotifications: () => steps.push('missed') } },
         {
-          provide: AccountsProvider,
+          provide: PaidUserRefreshService,
           useValue: { getEligiblePackages: (flow: boolean) => steps.push(['buyout', flow]) },
         },
         { provide: StorageService, useValue: { getItem: () => Promise.resolve(isUnpaidFlow) } },

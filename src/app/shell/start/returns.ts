@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { AccountsProvider } from '../../badging/accounts-provider';
 import { NotificationProvider } from '../../badging/notification-provider';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { EventsService } from '../../core/events/events.service';
@@ -10,6 +9,7 @@ import { LoginStateLoadingService } from '../../core/ui/login-state-loading.serv
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { AppLife } from '../../platform/app-life';
 import { Device } from '../../platform/device';
+import { PaidUserRefreshService } from '../../session/paid-user-refresh.service';
 import { PushRegistrationService } from '../../session/push-registration.service';
 import { SessionFlow, SessionRun, SessionStep } from '../session-flow';
 import { RefreshSteps } from './refresh-steps';
@@ -23,7 +23,7 @@ export class Returns {
   private readonly refresh = inject(RefreshSteps);
   private readonly push = inject(PushRegistrationService);
   private readonly notifications = inject(NotificationProvider);
-  private readonly accounts = inject(AccountsProvider);
+  private readonly paidUser = inject(PaidUserRefreshService);
   private readonly profiles = inject(LoginProfileService);
   private readonly storage = inject(StorageService);
   private readonly arrivals = inject(Arrivals);
@@ -92,7 +92,7 @@ export class Returns {
   /** Those who have not paid are reminded of it; the others may have a package to buy out. */
   private readonly goOn: SessionStep = async () => {
     if (this.profiles.getLoginUserProfile().paidUser) {
-      setTimeout(() => void this.accounts.getEligiblePackages(this.isPricingModelFlow), 250);
+      setTimeout(() => void this.paidUser.getEligiblePackages(this.isPricingModelFlow), 250);
     } else if (!(await this.storage.getItem('isUnpaidFlow'))) {
       await this.arrivals.open('/unpaid-supplier-welcome-page', undefined, 'root');
     }

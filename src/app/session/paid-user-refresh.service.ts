@@ -1,0 +1,85 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { forUser } from '../core/catalogue/for-user';
+import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { EventsService } from '../core/events/events.service';
+import { failureParams } from '../core/http/failures';
+import { HttpService } from '../core/http/http.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { Arrivals } from '../core/ui/arrivals';
+import { mergeEnhanced } from './enhanced-profile';
+import { PricingService } from './pricing.service';
+import { SupervisorService } from './supervisor/supervisor.service';
+import { UserProfileRefreshService } from './user-profile-refresh.service';
+
+/** What is read here of a service package. */
+interface ServicePackage {
+  currentPlan?: boolean;
+  /** The user is to be shown what there is to buy. */
+  showBuyout?: boolean;
+}
+
+/** Keeps up with what a paying representative's company has bought, and has yet to buy. */
+@Service()
+export class PaidUserRefreshService {
+  private readonly http = inject(HttpService);
+  private readonly refresher = inject(UserProfileRefreshService);
+  private readonly supervisors = inject(SupervisorService);
+  private readonly pricing = inject(PricingService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly events = inject(EventsService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /**
+   * Brings the profile up to date, asks for the supervisor's details where they are missing, and shows what there is
+   * to buy. It opens no loader.
+   */
+  async getUserProfile(): Promise<void> {
+    const { userId = '' } = this.profiles.getLoginUserProfile();
+    const { stored } = await this.refresher.refreshProfile(userId, { isloading: false, hideLoadingOnSuccess: false });
+    if (!stored) return;
+    this.events.publish('emergencyPolicy:acknowledged', stored.globalPolicyAcknowledged);
+
+    const answer = await this.refresher.requestEnhancedProfile(userId);
+    if (answer.end !== 'answered') return;
+    const { enforceSupervisorInfo, oid } = stored;
+    if (enforceSupervisorInfo && (await this.supervisors.ensureSupervisorInfo(oid, 'paidFlow')) === 'stop') return;
+
+    const { prepaidSupplier, nonTraditionalUser } = answer.value ?? {};
+    if (prepaidSupplier === undefined && nonTraditionalUser === undefined) return;
+    const merged = mergeEnhanced(this.profiles.getLoginUserProfile(), answer.value ?? {}, 'refresh');
+    const profile = await this.profiles.setUserProfileStorage(merged).catch(() => undefined);
+    if (profile?.paidUser && !this.pricing.restrictPackageBuyoutPage$.value) await this.getEligiblePackages();
+  }
+
+  /** Opens the buyout page when the server wants the user to see it; in the pricing flow there is no way back from it. */
+  async getEligiblePackages(isPricingModelFlow = false): Promise<void> {
+    const { oid, prepaidSupplier = 'NA', paidUser = 'NA' } = this.profiles.getLoginUserProfile();
+    if (!oid) return;
+    const serviceComponent = 'accounts-provider.service';
+    this.analytics.trackRequestEvent('getEligiblePackages_req', {
+      userOid: oid,
+      preOrder: false,
+      isPricingModelFlow: String(isPricingModelFlow),
+      prepaidSupplier,
+      paidUser,
+      serviceComponent,
+    });
+    const entry = forUser(ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_ELIGIBLE_PACKAGES, oid);
+    const answer = await this.http.call<ServicePackage[] | null>({ ...entry, isloading: false }, '');
+    if (answer.end === 'refused') {
+      this.analytics.trackSuccessEvent('GetEligiblePackages_Error', failureParams(answer.failure));
+    }
+    if (answer.end !== 'answered') return;
+
+    // An empty answer is no list.
+    const current = [answer.value ?? []].flat().find(({ currentPlan }) => currentPlan);
+    const confirmedPreorder = current?.showBuyout;
+    const name = confirmedPreorder === undefined ? 'unexpected_response' : 'GetEligiblePackages_Success';
+    this.analytics.trackSuccessEvent(name, { confirmedPreorder, serviceComponent });
+    if (confirmedPreorder) {
+      await this.arrivals.open('/package-buyout', undefined, isPricingModelFlow ? 'root' : 'forward');
+    }
+  }
+}
