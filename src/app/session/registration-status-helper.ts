@@ -1,0 +1,63 @@
+import { inject, Service } from '@angular/core';
+import { ResponseErrorItem } from '../core/http/failures';
+import { LocalizationService } from '../core/localization/localization.service';
+import { MessageCode, Messages } from '../core/messages/messages';
+import { Arrivals } from '../core/ui/arrivals';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { PricingService } from './pricing.service';
+
+/** The registration that was refused: an account, or what a stored visit knows of one. */
+export interface RefusedAccount {
+  customerCompanyName: string;
+  vendorRepOid?: string;
+}
+
+/** Refusals that the message modal explains; from some of them it leads on to the registration. */
+const explained: readonly string[] = [
+  '5142',
+  '5096',
+  '5132',
+  '5143',
+  '5186',
+  'CM_7039',
+  '3499',
+] satisfies MessageCode[];
+
+/** Tells why a compliance check has refused a representative, and goes on with the registration that it misses. */
+@Service()
+export class RegistrationStatusHelper {
+  private readonly messages = inject(Messages);
+  private readonly pricing = inject(PricingService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly texts = inject(LocalizationService);
+  private readonly ui = inject(UiHelperService);
+
+  /** Resolves when the user has read it. */
+  async showComplianceErrorMessage(error: ResponseErrorItem, account: RefusedAccount): Promise<void> {
+    const { errorCode, longMessage: content } = error;
+    const { customerCompanyName: customerName, vendorRepOid: repOid } = account;
+    if (!repOid || !explained.includes(errorCode)) {
+      this.ui.showConfirmAlert({
+        header: this.texts.getValue('common.alert'),
+        message: content,
+        backdropDismiss: false,
+        buttons: [this.texts.getValue('common.ok')],
+      });
+      return;
+    }
+    const message = { customerName, repOid, content, documentError: documentError(error) };
+    const choice = await this.messages.openMessage(errorCode as MessageCode, { message });
+    if (!choice?.errorCode || !choice.repOid) return;
+    if (choice.errorCode === '5143') {
+      await this.arrivals.open('/registration-user-relationship', { selectedAccount: account });
+    } else if (['5142', '5132'].includes(choice.errorCode)) {
+      await this.pricing.callRegistrationStatus({ repOid }, 'registeredAccounts');
+    }
+  }
+}
+
+/** What such a message says of documents stands behind the word "Prevent" and a hyphen. */
+function documentError({ errorCode, longMessage }: ResponseErrorItem): string {
+  if (!['5096', 'CM_7039'].includes(errorCode)) return '';
+  return /prevent.(.*)/is.exec(longMessage)?.[1] ?? '';
+}
