@@ -1,130 +1,170 @@
 import { TestBed } from '@angular/core/testing';
 import { AnalyticsService } from '../core/analytics/analytics.service';
-import { EventsService } from '../core/events/events.service';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
-import { Arrivals } from '../core/ui/arrivals';
-import { AccountsProvider, RecentSignInLocation } from './accounts-provider';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { PaidUserRefreshService } from '../session/paid-user-refresh.service';
+import { PricingService } from '../session/pricing.service';
+import { AccountsProvider } from './accounts-provider';
+import { accountFilters, RepAccount } from './rep-account';
 import { SqlService } from './sql.service';
+import { StoredVisits } from './stored-visits';
+import { PlannedVisitRecord } from './tables';
+
+const [all, inactive] = accountFilters as unknown as [(typeof accountFilters)[0], (typeof accountFilters)[0]];
 
 describe('AccountsProvider', () => {
+  /** The requests that wait for an answer. */
+  let asked: { entry: object; request: string; answer: (result: CallResult<unknown>) => void }[];
   let accounts: AccountsProvider;
-  let sql: SqlService;
-  const told = vi.fn();
+  let refreshed: () => void;
+  const hideLoading = vi.fn();
+  const expirePin = vi.fn(() => Promise.resolve());
 
   beforeEach(() => {
+    asked = [];
+    hideLoading.mockClear();
+    expirePin.mockClear();
+    const call = (entry: object, request: string) => new Promise((answer) => asked.push({ entry, request, answer }));
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: HttpService, useValue: { call } },
+        { provide: AnalyticsService, useValue: { trackRequestEvent: () => undefined } },
+        { provide: UiHelperService, useValue: { hideLoading, isNetworkConnected: () => false } },
+        {
+          provide: PaidUserRefreshService,
+          useValue: { getUserProfile: () => new Promise<void>((end) => (refreshed = end)) },
+        },
+        { provide: StoredVisits, useValue: { expirePin, removePastVisits: () => Promise.resolve() } },
+      ],
+    });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
     accounts = TestBed.inject(AccountsProvider);
-    sql = TestBed.inject(SqlService);
-    told.mockClear();
-    TestBed.inject(EventsService).subscribe('user:geoLocationUpdate', told);
   });
 
-  const place = (locationOid: string, more: Partial<RecentSignInLocation> = {}): RecentSignInLocation => ({
-    ...{ locationOid, customerOid: 'C1', customerName: 'Mercy' },
-    ...more,
-  });
-  const kept = async () => (await sql.getTableData('geo_caching')).map(({ locationOid }) => locationOid);
-
-  it('keeps the places of the recent sign-ins as fences, in place of the former ones', async () => {
-    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 5, 14, 7) });
-    await accounts.setRecentSignInLocationsToDB([place('former')]);
-    const full = { locationId: "Women's Center", geoCode: '40.7128, -74.0060', radius: 0.5, radiusUnit: 'miles' };
-    const recentSignInLocations = [place('L1', { ...full, enableDigitalBadging: true }), place('L2', { radius: 100 })];
-    await accounts.setRecentSignInLocationsToDB({ CorvinResponse: { recentSignInLocations } });
-
-    const both = { userOid: 'REP1001', customerOid: 'C1', createdOn: '2024/03/05 14:07:00', isGeofenceDone: 0 };
-    expect(await sql.getTableData('geo_caching')).toEqual([
-      expect.objectContaining({
-        ...both,
-        locationOid: 'L1',
-        locationName: "Women''s Center",
-        lat: 40.7128,
-        long: -74.006,
-        radius: 804.672,
-        enableDigitalBadge: 'true',
-      }),
-      expect.objectContaining({
-        ...both,
-        locationOid: 'L2',
-        locationName: '',
-        lat: '',
-        long: '',
-        radius: '',
-        enableDigitalBadge: 'false',
-      }),
-    ]);
-    expect(told).toHaveBeenCalledTimes(2);
-  });
-
-  it('keeps every place once when two answers come together', async () => {
-    const answer = [place('L1'), place('L2')];
-    await Promise.all([accounts.setRecentSignInLocationsToDB(answer), accounts.setRecentSignInLocationsToDB(answer)]);
-    expect(await kept()).toEqual(['L1', 'L2']);
-  });
-
-  it('leaves the places of the next user alone', async () => {
-    const profiles = TestBed.inject(LoginProfileService);
-    const late = accounts.setRecentSignInLocationsToDB([place('of the first user')]);
-    profiles.endSession();
-    profiles.setLoginUserProfile({ userId: 'riley', oid: 'REP1002' });
-    await Promise.all([late, accounts.setRecentSignInLocationsToDB([place('L1')])]);
-    expect(await kept()).toEqual(['L1']);
-    expect(told).toHaveBeenCalledOnce();
-  });
-
-  it('adds nothing to places that it could not clear', async () => {
-    await accounts.setRecentSignInLocationsToDB([place('L1')]);
-    const log = vi.spyOn(console, 'error').mockReturnValue();
-    vi.spyOn(sql, 'truncateTableData').mockRejectedValue(new Error('Locked'));
-    await accounts.setRecentSignInLocationsToDB([place('L1')]);
-    expect(await kept()).toEqual(['L1']);
-    expect(log).toHaveBeenCalledOnce();
-  });
-
-  const owned = (showBuyout?: boolean): CallResult<unknown> => ({
+  const listOf = (...oids: string[]): CallResult<unknown> => ({
     end: 'answered',
-    value: [
-      { currentPlan: false, showBuyout: !showBuyout },
-      { currentPlan: true, showBuyout },
-    ],
+    value: { accountsList: oids.map((oid) => ({ oid }) as RepAccount) },
+  });
+  const shown = () => [accounts.accountList()?.map(({ oid }) => oid), accounts.serviceConfigErrors()];
+  async function load(filter: typeof all, answer: CallResult<unknown>): Promise<boolean> {
+    const loaded = accounts.getMyAccountsList(filter);
+    asked.pop()!.answer(answer);
+    return loaded;
+  }
+
+  it('asks for what the filter selects, and keeps the loader until the profile is up to date', async () => {
+    const loaded = accounts.getMyAccountsList(inactive);
+    expect(asked[0]).toMatchObject({
+      entry: { loadingMessage: 'Loading Inactive Accounts', hideLoadingOnSuccess: false },
+      request: 'REP1001/accounts?page=0&size=500&type=inactive',
+    });
+    asked[0]!.answer(listOf('A', 'B'));
+    expect(await loaded).toBe(true);
+    expect(shown()).toEqual([['A', 'B'], '']);
+    expect(TestBed.inject(PricingService).accountCount$.value).toBe(2);
+    expect(hideLoading).not.toHaveBeenCalled();
+    refreshed();
+    await vi.waitFor(() => expect(hideLoading).toHaveBeenCalledOnce());
   });
 
-  it.each<[string, CallResult<unknown>, boolean, { opened?: unknown[]; told?: string }]>([
-    [
-      'a package to buy out',
-      owned(true),
-      false,
-      { opened: ['/package-buyout', undefined, 'forward'], told: 'GetEligiblePackages_Success' },
-    ],
-    [
-      'one in the pricing flow',
-      owned(true),
-      true,
-      { opened: ['/package-buyout', undefined, 'root'], told: 'GetEligiblePackages_Success' },
-    ],
-    ['nothing to buy out', owned(false), false, { told: 'GetEligiblePackages_Success' }],
-    ['a package that says nothing of it', owned(), false, { told: 'unexpected_response' }],
-    ['an empty answer', { end: 'answered', value: { Status: 'Ok' } }, false, { told: 'unexpected_response' }],
-    ['a refusal', { end: 'refused', failure: 'Not now' }, false, { told: 'GetEligiblePackages_Error' }],
-    ['a sign-out', { end: 'signedOut' }, false, {}],
-  ])('leads after %s where it should', async (_, answer, isPricingModelFlow, { opened, told }) => {
-    const call = vi.spyOn(TestBed.inject(HttpService), 'call').mockResolvedValue(answer);
-    const open = vi.spyOn(TestBed.inject(Arrivals), 'open').mockResolvedValue(true);
-    const analytics = TestBed.inject(AnalyticsService);
-    vi.spyOn(analytics, 'trackRequestEvent').mockReturnValue();
-    const track = vi.spyOn(analytics, 'trackSuccessEvent').mockReturnValue();
-
-    await accounts.getEligiblePackages(isPricingModelFlow);
-    expect(call.mock.lastCall?.[0]).toMatchObject({ url: '/users/REP1001/packages/eligible', isloading: false });
-    expect(open.mock.lastCall).toEqual(opened);
-    expect(track.mock.lastCall?.[0]).toBe(told);
+  const none = 'You have no <b>Active Accounts</b>';
+  const unknown = 'Please reload to see the <b>Active Accounts</b>';
+  it.each<[string, CallResult<unknown>, unknown[]]>([
+    ['an empty list', listOf(), [[], none]],
+    ['a reason', { end: 'answered', value: { detail: 'No accounts' } }, [[], none]],
+    ['an answer without a list', { end: 'answered', value: { Status: 'Ok' } }, [[], unknown]],
+    ['a refusal', { end: 'refused', failure: 'No' }, [[], none]],
+    ['no signal', { end: 'offline' }, [['A'], '']],
+    ['a server that fails', { end: 'reported' }, [['A'], '']],
+  ])('shows after %s what is true', async (_, answer, list) => {
+    await load(all, listOf('A'));
+    expect(await load(all, answer)).toBe(false);
+    expect(shown()).toEqual(list);
   });
 
-  it('asks for no packages once the user has signed out', async () => {
-    const call = vi.spyOn(TestBed.inject(HttpService), 'call');
+  it('asks nobody without a signal, unless the user wants it', async () => {
+    await accounts.reloadCurrentService();
+    expect(shown()).toEqual([undefined, unknown]);
+    expect(asked).toEqual([]);
+  });
+
+  it('says so when there is no list to go back to', async () => {
+    await load(all, { end: 'offline' });
+    expect(shown()).toEqual([undefined, unknown]);
+  });
+
+  it('gives each filter its own answer, however late', async () => {
+    const late = accounts.getMyAccountsList(all);
+    await load(inactive, listOf('inactive'));
+    asked[0]!.answer(listOf('active'));
+    await late;
+    expect(shown()[0]).toEqual(['inactive']);
+    void accounts.getMyAccountsList(all);
+    expect(shown()[0]).toEqual(['active']);
+  });
+
+  it("forgets a user's accounts when they sign out", async () => {
+    await load(all, listOf('A'));
     TestBed.inject(LoginProfileService).endSession();
-    await accounts.getEligiblePackages();
-    expect(call).not.toHaveBeenCalled();
+    expect(shown()).toEqual([undefined, '']);
+  });
+
+  describe('with visits on the phone', () => {
+    const issued = { badgeStatus: 2, generatedPin: '482913', badgingType: 'pin' } as const;
+    beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 5, 14, 7) }));
+
+    async function plan(visit: Partial<PlannedVisitRecord>): Promise<void> {
+      const { timeZone: timezone } = Intl.DateTimeFormat().resolvedOptions();
+      const planned = {
+        userOid: 'REP1001',
+        dateOfVisit: '2024-03-05',
+        timeOfVisit: '15:00',
+        pinExpired: '',
+        badgeDir: '',
+      };
+      const sql = TestBed.inject(SqlService);
+      const userPlanVisitOid = await sql.insert('user_plan_visit', {
+        timezone,
+        badgeGeneratedOn: '',
+        ...planned,
+        ...visit,
+      });
+      await sql.insert('geo_location', { userPlanVisitOid, lat: 40.7, long: -74, radius: 200 });
+    }
+
+    it.each<[string, Partial<PlannedVisitRecord>, boolean]>([
+      ['a PIN of 59 minutes', { ...issued, badgeGeneratedOn: '2024/03/05 13:08:00' }, true],
+      ['a PIN of 60 minutes', { ...issued, badgeGeneratedOn: '2024/03/05 13:07:00' }, false],
+      [
+        'a badge of this morning',
+        { badgeStatus: 1, badgeDir: '2024-03-05', badgeGeneratedOn: '2024/03/05 08:00:00' },
+        true,
+      ],
+      ['a visit 30 minutes late', { timeOfVisit: '13:37' }, true],
+      ['a visit 31 minutes late', { timeOfVisit: '13:36' }, false],
+      ['a visit tomorrow', { dateOfVisit: '2024-03-06' }, false],
+    ])('lists %s: %s', async (_, visit, isListed) => {
+      await plan({ locationName: 'in question', ...visit });
+      await plan({ locationName: 'sure' });
+      await load(all, { end: 'offline' });
+      const listed = () => accounts.todayVisits().map(({ location }) => location);
+      await vi.waitFor(() => expect(listed()).toEqual(isListed ? ['in question', 'sure'] : ['sure']));
+    });
+
+    it('makes a card of a visit, and lets its PIN expire', async () => {
+      await plan({ ...issued, badgeGeneratedOn: '2024/03/05 13:00:00' });
+      await plan({ customerName: "St. Mary''s", locationName: "Women''s Center", timeOfVisit: '15:05' });
+      await load(all, listOf('A'));
+      await vi.waitFor(() => expect(accounts.todayVisits()).toHaveLength(1));
+      expect(accounts.todayVisits()[0]).toMatchObject({
+        customerCompanyName: "St. Mary's",
+        location: "Women's Center",
+        appointmentTime: '03/05/2024 3:05 PM',
+        dynamicPin: false,
+        dbObject: { customerName: "St. Mary's", radius: 200 },
+      });
+      expect(expirePin.mock.calls).toEqual([[1]]);
+    });
   });
 });

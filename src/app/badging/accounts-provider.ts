@@ -1,118 +1,125 @@
-import { inject, Service } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import { AnalyticsService } from '../core/analytics/analytics.service';
-import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { EventsService } from '../core/events/events.service';
-import { failureParams } from '../core/http/failures';
-import { HttpService } from '../core/http/http.service';
+import { CallResult, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
-import { deviceStamp } from '../core/time/date-formats';
-import { turns } from '../core/time/turns';
-import { Arrivals } from '../core/ui/arrivals';
-import { radiusInMetres, splitGeoCode } from './fences';
-import { SqlService } from './sql.service';
-import { RecentSignInLocationRecord, stored } from './tables';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { PaidUserRefreshService } from '../session/paid-user-refresh.service';
+import { PricingService } from '../session/pricing.service';
+import { BadgingDao, LocatedVisit } from './badging-dao';
+import { AccountFilter, accountFilters, AccountFilterType, filteredAccounts, RepAccount } from './rep-account';
+import { StoredVisits } from './stored-visits';
+import { TodayBadgeEntry, todayCard } from './today-card';
+import { findDateDifference, getDateDifference } from './visit-time';
 
-/** A place where the user signed in lately, as the server lists it. */
-export interface RecentSignInLocation {
-  locationOid: string;
-  customerOid: string;
-  customerName: string;
-  /** Its name. */
-  locationId?: string;
-  /** "40.7128,-74.0060" */
-  geoCode?: string | null;
-  radius?: number | string | null;
-  /** "miles", "km", or anything else for metres. */
-  radiusUnit?: string | null;
-  enableDigitalBadging?: boolean | string | null;
+interface AccountsReply {
+  accountsList?: RepAccount[];
+  /** Why there are none. */
+  detail?: string;
 }
 
-type RecentSignInLocationsReply =
-  RecentSignInLocation[] | { CorvinResponse?: { recentSignInLocations?: RecentSignInLocation[] } };
-
-/** What is read here of a service package. */
-interface ServicePackage {
-  currentPlan?: boolean;
-  /** The user is to be shown what there is to buy. */
-  showBuyout?: boolean;
+/** What is known of one filter's accounts. */
+interface Loaded {
+  /** None until they have come once. */
+  accounts?: readonly RepAccount[];
+  /** HTML in place of a list. */
+  message: string;
 }
 
+/** The representative's accounts, as one filter selects them, and today's visits. */
 @Service()
 export class AccountsProvider {
   private readonly http = inject(HttpService);
-  private readonly sql = inject(SqlService);
   private readonly profiles = inject(LoginProfileService);
-  private readonly arrivals = inject(Arrivals);
-  private readonly events = inject(EventsService);
+  private readonly paidUser = inject(PaidUserRefreshService);
+  private readonly pricing = inject(PricingService);
+  private readonly dao = inject(BadgingDao);
+  private readonly visits = inject(StoredVisits);
+  private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
-  /** Two refills at once would list every place twice. */
-  private readonly turn = turns();
 
-  /** Replaces the fences around the places where the user signed in lately. What fails is logged. */
-  setRecentSignInLocationsToDB(reply: RecentSignInLocationsReply): Promise<void> {
+  private readonly loaded = signal<Partial<Record<AccountFilterType, Loaded>>>({});
+  private readonly today = signal<readonly TodayBadgeEntry[]>([]);
+
+  readonly selectedAccountFilter = signal<AccountFilter>(accountFilters[0]);
+  /** Nothing while no list of this filter has come yet. */
+  readonly accountList = computed(() => this.loaded()[this.selectedAccountFilter().type]?.accounts);
+  /** HTML that says why there is no list. */
+  readonly serviceConfigErrors = computed(() => this.loaded()[this.selectedAccountFilter().type]?.message ?? '');
+  readonly todayVisits = this.today.asReadonly();
+
+  constructor() {
+    inject(EventsService).subscribe('user:logout', () => {
+      this.loaded.set({});
+      this.today.set([]);
+    });
+  }
+
+  /**
+   * Loads a filter's accounts and reads today's visits anew. The filter's last list stays until there is another one.
+   * Resolves with whether any accounts have come.
+   */
+  async getMyAccountsList(filter: AccountFilter, isAskedFor = true): Promise<boolean> {
+    const { type, headerName, query, loadingMessage } = filter;
+    this.selectedAccountFilter.set(filter);
+    this.keep(type, { message: '' });
+    void this.readTodayVisits();
+    void this.visits.removePastVisits();
+
+    const { oid } = this.profiles.getLoginUserProfile();
+    if (!oid) return false;
+    const data = `${oid}/accounts?page=0&size=500&${query}`;
+    const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
+    const entry = { ...GET_REGISTERED_ACCOUNTS, loadingMessage, hideLoadingOnSuccess: false };
+    this.analytics.trackRequestEvent('Accounts_Get_Registered_Accounts', { data });
+    const answer: CallResult<AccountsReply | null> =
+      isAskedFor || this.ui.isNetworkConnected() ? await this.http.call(entry, data) : { end: 'offline' };
+    if (answer.end === 'signedOut') return false;
+
+    const none = `You have no <b>${headerName}</b>`;
+    const unknown = `Please reload to see the <b>${headerName}</b>`;
+    if (answer.end !== 'answered') {
+      if (answer.end === 'refused') this.keep(type, { accounts: [], message: none });
+      else if (!this.loaded()[type]?.accounts) this.keep(type, { message: unknown });
+      this.ui.hideLoading();
+      return false;
+    }
+    // It goes on under the same loader, as it may lead to another page.
+    void this.paidUser.getUserProfile().finally(() => this.ui.hideLoading());
+    const { accountsList, detail } = answer.value ?? {};
+    const accounts = filteredAccounts(accountsList ?? [], type);
+    this.keep(type, { accounts, message: accounts.length ? '' : accountsList || detail ? none : unknown });
+    if (accountsList) this.pricing.accountCount$.next(accounts.length);
+    return accounts.length > 0;
+  }
+
+  /** Brings the list up to date of the app's own accord: a missing signal is no news then. */
+  reloadCurrentService(): Promise<boolean> {
+    return this.getMyAccountsList(this.selectedAccountFilter(), false);
+  }
+
+  private keep(type: AccountFilterType, news: Partial<Loaded> & Pick<Loaded, 'message'>): void {
+    this.loaded.update((loaded) => ({ ...loaded, [type]: { ...loaded[type], ...news } }));
+  }
+
+  private async readTodayVisits(): Promise<void> {
     const { signOuts } = this.profiles;
-    const userOid = this.profiles.getLoginUserProfile().oid;
-    const locations = Array.isArray(reply) ? reply : (reply.CorvinResponse?.recentSignInLocations ?? []);
-    return this.turn(async () => {
-      const isOver = () => signOuts !== this.profiles.signOuts;
-      if (isOver()) return;
-      try {
-        await this.sql.truncateTableData('geo_caching');
-      } catch (error) {
-        console.error('Could not clear the recent sign-in locations', error);
-        return;
-      }
-      for (const location of locations) {
-        if (isOver()) return;
-        await this.sql.insert('geo_caching', { ...recordOf(location), userOid });
-      }
-      if (!isOver()) this.events.publish('user:geoLocationUpdate');
+    const rows = await this.dao.getTodayAppointments().catch((error: unknown) => {
+      console.error("Could not read today's visits", error);
+      return [];
     });
-  }
-
-  /** Opens the buyout page when the server wants the user to see it; in the pricing flow there is no way back from it. */
-  async getEligiblePackages(isPricingModelFlow = false): Promise<void> {
-    const { oid, prepaidSupplier = 'NA', paidUser = 'NA' } = this.profiles.getLoginUserProfile();
-    if (!oid) return;
-    const serviceComponent = 'accounts-provider.service';
-    this.analytics.trackRequestEvent('getEligiblePackages_req', {
-      userOid: oid,
-      preOrder: false,
-      isPricingModelFlow: String(isPricingModelFlow),
-      prepaidSupplier,
-      paidUser,
-      serviceComponent,
-    });
-    const entry = forUser(ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_ELIGIBLE_PACKAGES, oid);
-    const answer = await this.http.call<ServicePackage[] | null>({ ...entry, isloading: false }, '');
-    if (answer.end === 'refused') {
-      this.analytics.trackSuccessEvent('GetEligiblePackages_Error', failureParams(answer.failure));
+    if (signOuts !== this.profiles.signOuts) return;
+    for (const { _id } of rows.filter(isPinOver)) {
+      this.visits.expirePin(_id).catch((error: unknown) => console.error('Could not mark a PIN as expired', error));
     }
-    if (answer.end !== 'answered') return;
-
-    // An empty answer is no list.
-    const current = [answer.value ?? []].flat().find(({ currentPlan }) => currentPlan);
-    const confirmedPreorder = current?.showBuyout;
-    const name = confirmedPreorder === undefined ? 'unexpected_response' : 'GetEligiblePackages_Success';
-    this.analytics.trackSuccessEvent(name, { confirmedPreorder, serviceComponent });
-    if (confirmedPreorder) {
-      await this.arrivals.open('/package-buyout', undefined, isPricingModelFlow ? 'root' : 'forward');
-    }
+    this.today.set(rows.filter((row) => !isPinOver(row) && !isMissed(row)).map(todayCard));
   }
 }
 
-function recordOf(location: RecentSignInLocation): Partial<RecentSignInLocationRecord> {
-  const { locationOid, customerOid, customerName, locationId, geoCode, radius, radiusUnit } = location;
-  return {
-    locationOid,
-    customerOid,
-    customerName: stored(customerName),
-    locationName: stored(locationId),
-    ...splitGeoCode(geoCode),
-    enableDigitalBadge: String(location.enableDigitalBadging || false),
-    radius: Number(radius) && radiusUnit ? radiusInMetres(radius, radiusUnit) : '',
-    createdOn: deviceStamp(new Date()),
-    isGeofenceDone: 0,
-  };
-}
+/** A PIN opens doors for an hour. */
+const isPinOver = ({ generatedPin, badgeDir, badgeStatus, badgeGeneratedOn }: LocatedVisit): boolean =>
+  !!generatedPin && !badgeDir && badgeStatus === 2 && getDateDifference(badgeGeneratedOn) <= -60;
+
+/** More than half an hour late, a visit without a PIN or badge gets none any more. */
+const isMissed = (visit: LocatedVisit): boolean => !visit.badgeGeneratedOn && findDateDifference(visit) < -30;

@@ -18,7 +18,7 @@ import {
   signInFences,
   signOutFence,
 } from './fences';
-import { NotificationScheduler } from './notification-scheduler';
+import { NotificationScheduler, signInQuestion, signOutQuestion } from './notification-scheduler';
 import { equals, SqlService } from './sql.service';
 
 /** Follows the phone, and offers to sign in where the user arrives and to sign out where they leave. */
@@ -156,7 +156,7 @@ export class GeofenceProvider {
     void this.notifications.scheduleNotification({
       type: 'SIGNIN',
       id: fence.userPlanVisitOid ?? fence._id,
-      text: `You are approaching ${fence.locationName}. Would you like to sign in?`,
+      text: signInQuestion(fence.locationName),
       data: withPosition(fence, fix),
     });
   }
@@ -164,7 +164,7 @@ export class GeofenceProvider {
   private offerSignOut(fence: GeofenceEntry, fix: Position): void {
     void this.notifications.scheduleNotification({
       type: 'SIGNOUT',
-      text: `You have left ${fence.locationName}. Would you like to sign out?`,
+      text: signOutQuestion(fence.locationName),
       data: withPosition(fence, fix),
     });
   }

@@ -12,6 +12,9 @@ export type VisitNotification = { text: string; data: unknown } & (
   | { type: 'REMINDER'; id?: number; inMinutes: number; isReminderId?: number }
 );
 
+export const signInQuestion = (place: string) => `You are approaching ${place}. Would you like to sign in?`;
+export const signOutQuestion = (place: string) => `You have left ${place}. Would you like to sign out?`;
+
 /** How analytics hears of it. */
 interface ScheduleReports {
   scheduled: string;

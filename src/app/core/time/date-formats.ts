@@ -1,13 +1,23 @@
 import { lightFormat } from 'date-fns/lightFormat';
 
 /**
- * 03/05/2024 @ 2:07 PM from "2024-03-05 14:07:00"; empty without a readable stamp.
+ * 03/05/2024 2:07 PM from "2024-03-05 14:07:00"; empty without a readable stamp.
  * It stays a text all the way: the stamp is on its facility's clock, and the phone's own may skip that hour.
  */
+export function dateAndTime(stamp: string): string {
+  const [, date, hour, minute] = /^(\d{4}-\d\d-\d\d) (\d\d):(\d\d)/.exec(stamp) ?? [];
+  if (!date) return '';
+  return `${usDate(date)} ${Number(hour) % 12 || 12}:${minute} ${Number(hour) < 12 ? 'AM' : 'PM'}`;
+}
+
+/** 03/05/2024 @ 2:07 PM from such a stamp. */
 export function badgingDateAndTime(stamp: string): string {
-  const [, year, month, day, hour, minute] = /^(\d{4})-(\d\d)-(\d\d) (\d\d):(\d\d)/.exec(stamp) ?? [];
-  if (!year) return '';
-  return `${month}/${day}/${year} @ ${Number(hour) % 12 || 12}:${minute} ${Number(hour) < 12 ? 'AM' : 'PM'}`;
+  return dateAndTime(stamp).replace(' ', ' @ ');
+}
+
+/** 03/05/2024 from "2024-03-05". */
+export function usDate(isoDay: string): string {
+  return isoDay.replace(/^(\d+)-(\d+)-(\d+)/, '$2/$3/$1');
 }
 
 /** 2024-03-05 */

@@ -1,0 +1,95 @@
+import { TestBed } from '@angular/core/testing';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { Device } from '../platform/device';
+import { Files } from '../platform/files';
+import { NotificationScheduler } from './notification-scheduler';
+import { SqlService } from './sql.service';
+import { StoredVisits } from './stored-visits';
+import { PlannedVisitRecord } from './tables';
+
+describe('StoredVisits', () => {
+  let disk: string[];
+  let cleared: number[];
+  let sql: SqlService;
+  let visits: StoredVisits;
+
+  beforeEach(() => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 10, 14, 7) });
+    disk = ['2024-03-08/B1.pdf', '2024-03-08/replaced.pdf', '2024-03-09/B2.pdf', 'svTemp/policy.pdf'];
+    cleared = [];
+    const remove = (isGone: (path: string) => boolean) => {
+      disk = disk.filter((file) => !isGone(`/Documents/${file}`));
+      return Promise.resolve();
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Device, useValue: { os: 'ios' } },
+        {
+          provide: Files,
+          useValue: {
+            directory: (name: string) => Promise.resolve(`/${name}/`),
+            remove: (path: string) => remove((file) => file === path),
+            removeFolder: (path: string) => remove((file) => file.startsWith(`${path}/`)),
+          },
+        },
+        {
+          provide: NotificationScheduler,
+          useValue: { clearNotificationId: (id: number) => Promise.resolve(cleared.push(id)) },
+        },
+      ],
+    });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
+    sql = TestBed.inject(SqlService);
+    visits = TestBed.inject(StoredVisits);
+  });
+
+  async function store(visit: Partial<PlannedVisitRecord>, isReminderId?: number): Promise<number> {
+    const { userOid = 'REP1001', dateOfVisit } = visit;
+    const userPlanVisitOid = await sql.insert('user_plan_visit', { pinExpired: '', badgeDir: '', ...visit, userOid });
+    await sql.insert('geo_location', { userOid, dateOfVisit, userPlanVisitOid, isReminderId, geoLocationStatus: 1 });
+    return userPlanVisitOid!;
+  }
+  const left = async () => (await sql.getTableData('user_plan_visit')).map(({ _id }) => _id);
+  const fences = async () => (await sql.getTableData('geo_location')).map((fence) => fence.userPlanVisitOid);
+
+  it('removes a visit with its notifications and its fence', async () => {
+    const [gone, other] = [await store({}, 1709900000000), await store({})];
+    await visits.removeVisit(gone);
+    expect(cleared).toEqual([gone, 1709900000000]);
+    expect([await left(), await fences()]).toEqual([[other], [other]]);
+  });
+
+  it("removes the user's past visits, with the folders of their badges", async () => {
+    await store({ dateOfVisit: '2024-03-09', badgeNumber: 'B1', badgeDir: '2024-03-08' });
+    await store({ dateOfVisit: '2024-03-09', badgeNumber: 'B2' });
+    const today = await store({ dateOfVisit: '2024-03-10' });
+    const others = await store({ dateOfVisit: '2024-03-09', userOid: 'REP1002' });
+    await visits.removePastVisits();
+    expect([await left(), await fences()]).toEqual([
+      [today, others],
+      [today, others],
+    ]);
+    expect(disk).toEqual(['svTemp/policy.pdf']);
+  });
+
+  it.each(['REP1001', 'REP1002'])('keeps the badge that a visit of %s will still need', async (userOid) => {
+    await store({ dateOfVisit: '2024-03-08', badgeNumber: 'B1', badgeDir: '2024-03-08' });
+    await store({ userOid, dateOfVisit: '2024-03-10', badgeNumber: 'replaced', badgeDir: '2024-03-08' });
+    await visits.removePastVisits();
+    expect(disk).toEqual(['2024-03-08/replaced.pdf', '2024-03-09/B2.pdf', 'svTemp/policy.pdf']);
+  });
+
+  it('never takes all files for the folder of a badge', async () => {
+    await store({ dateOfVisit: '', badgeNumber: 'B1' });
+    await visits.removePastVisits();
+    expect(disk).toHaveLength(4);
+    expect(await left()).toEqual([]);
+  });
+
+  it('makes a visit ready for the next PIN when one has expired', async () => {
+    const _id = await store({ generatedPin: '482913' });
+    await visits.expirePin(_id);
+    expect(await sql.getTableData('user_plan_visit')).toEqual([expect.objectContaining({ pinExpired: 'true' })]);
+    expect(await sql.getTableData('geo_location')).toEqual([expect.objectContaining({ geoLocationStatus: 0 })]);
+  });
+});

@@ -1,0 +1,70 @@
+import { inject, Service } from '@angular/core';
+import { EventsService } from '../core/events/events.service';
+import { Files } from '../platform/files';
+import { BadgingDao } from './badging-dao';
+import { DocumentProvider } from './document-provider';
+import { NotificationScheduler } from './notification-scheduler';
+import { equals, SqlService } from './sql.service';
+import { PlannedVisitRecord } from './tables';
+
+/** Changes a stored visit together with what hangs on it: notifications, fence, and the file of its badge. */
+@Service()
+export class StoredVisits {
+  private readonly dao = inject(BadgingDao);
+  private readonly sql = inject(SqlService);
+  private readonly notifications = inject(NotificationScheduler);
+  private readonly documents = inject(DocumentProvider);
+  private readonly files = inject(Files);
+  private readonly events = inject(EventsService);
+
+  /** The visit's PIN is worth nothing any more: from now on its fence offers to sign in again. */
+  async expirePin(_id: number): Promise<void> {
+    await this.sql.update('user_plan_visit', { pinExpired: 'true' }, equals({ _id }));
+    await this.sql.update('geo_location', { geoLocationStatus: 0 }, equals({ userPlanVisitOid: _id }));
+    this.events.publish('user:geoLocationUpdate');
+  }
+
+  /** The file of its badge stays. */
+  async removeVisit(_id: number): Promise<void> {
+    const fences = await this.dao.getGeoLocationByPVId(_id);
+    for (const id of [_id, ...fences.map(({ isReminderId }) => isReminderId)]) {
+      if (id) await this.notifications.clearNotificationId(id);
+    }
+    await this.sql.deleteTableData('user_plan_visit', equals({ _id }));
+    await this.sql.deleteTableData('geo_location', equals({ userPlanVisitOid: _id }));
+    this.events.publish('user:geoLocationUpdate');
+  }
+
+  /** Removes the signed-in user's visits of past days and their badges. What fails is logged; the next time makes up for it. */
+  async removePastVisits(): Promise<void> {
+    try {
+      const past = await this.dao.getPastDateAppointments();
+      if (!past.length) return;
+      await this.removeBadges(past);
+      for (const { _id } of past) await this.removeVisit(_id);
+    } catch (error) {
+      console.error('Could not remove the past visits', error);
+    }
+  }
+
+  /** By whole folders, which may hold badges that were replaced. One that another visit still needs loses only these. */
+  private async removeBadges(visits: readonly PlannedVisitRecord[]): Promise<void> {
+    const ids = new Set(visits.map(({ _id }) => _id));
+    const others = (await this.sql.getTableData('user_plan_visit')).filter(({ _id }) => !ids.has(_id));
+    const needed = new Set(others.map(badgeFolder));
+    const storage = await this.documents.storageDirectory();
+    for (const visit of visits) {
+      const badgeDir = badgeFolder(visit);
+      if (!badgeDir) continue;
+      const removal = needed.has(badgeDir)
+        ? this.files.remove(await this.documents.badgePath({ ...visit, badgeDir }))
+        : this.files.removeFolder(storage + badgeDir);
+      await removal.catch((error: unknown) => console.error('Could not remove a badge', error));
+    }
+  }
+}
+
+/** The day that the badge's folder is named after; nothing for a visit without a badge. */
+function badgeFolder({ badgeNumber, badgeDir, dateOfVisit }: PlannedVisitRecord): string | undefined {
+  return badgeNumber ? /^\d{4}-\d\d-\d\d$/.exec(badgeDir || dateOfVisit)?.[0] : undefined;
+}

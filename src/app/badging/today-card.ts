@@ -1,0 +1,41 @@
+import { dateAndTime } from '../core/time/date-formats';
+import type { LocatedVisit } from './badging-dao';
+import { shown } from './tables';
+
+/** A visit of today as its card shows it, and as the PIN page gets it. */
+export interface TodayBadgeEntry {
+  _id: number;
+  customerOid: string;
+  customerCompanyName: string;
+  /** The facility's name. */
+  location: string;
+  /** 03/05/2024 2:07 PM on the facility's clock. */
+  appointmentTime: string;
+  /** When the PIN or badge was issued: see `badgeGeneratedOn`. */
+  time: string;
+  pin: string;
+  /** It has a PIN. */
+  dynamicPin: boolean;
+  /** It has a badge. */
+  digitalBadge: boolean;
+  /** The stored visit, its texts as the user wrote them. */
+  dbObject: LocatedVisit;
+}
+
+export function todayCard(row: LocatedVisit): TodayBadgeEntry {
+  const customerName = shown(row.customerName);
+  const locationName = shown(row.locationName);
+  const written = { purpose: shown(row.purpose), visitingContact: shown(row.visitingContact) };
+  return {
+    _id: row._id,
+    customerOid: row.customerOid,
+    customerCompanyName: customerName,
+    location: locationName,
+    appointmentTime: dateAndTime(`${row.dateOfVisit} ${row.timeOfVisit}`),
+    time: row.badgeGeneratedOn,
+    pin: row.generatedPin,
+    dynamicPin: row.badgingType === 'pin',
+    digitalBadge: row.badgingType === 'badge',
+    dbObject: { ...row, customerName, locationName, ...written },
+  };
+}
