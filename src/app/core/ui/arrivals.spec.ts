@@ -1,4 +1,4 @@
-import { Component, effect, inject, untracked } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router, RouteReuseStrategy } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
@@ -7,6 +7,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { Arrivals } from './arrivals';
+import { whenEntered } from './when-entered';
 
 let entered: [page: string, records: object | undefined][];
 
@@ -29,9 +30,7 @@ class MenuPage {}
 class ChildPage {
   private readonly arrivals = inject(Arrivals);
   constructor() {
-    effect(() => {
-      if (this.arrivals.url() === '/menu/child') untracked(() => entered.push(['Child', this.arrivals.take()]));
-    });
+    whenEntered(() => entered.push(['Child', this.arrivals.take()]));
   }
 }
 

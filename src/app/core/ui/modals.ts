@@ -81,11 +81,12 @@ export class Modals {
   }
 }
 
-/** A screen reader calls a modal by its title, which is known once its page is in it. */
+/** A screen reader calls a modal by its title, or by what it searches, which is known once its page is in it. */
 function nameByTitle(modal: HTMLIonModalElement): HTMLIonModalElement {
   modal.addEventListener('willPresent', () => {
     const title = modal.querySelector('ion-title')?.textContent?.trim();
-    modal.shadowRoot?.querySelector('[role=dialog]')?.setAttribute('aria-label', title || 'Message');
+    const name = title || modal.querySelector('ion-searchbar')?.placeholder || 'Message';
+    modal.shadowRoot?.querySelector('[role=dialog]')?.setAttribute('aria-label', name);
   });
   return modal;
 }

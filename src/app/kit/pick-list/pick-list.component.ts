@@ -5,6 +5,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { checkmark } from 'ionicons/icons';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { search } from '../search';
 
 /**
  * A list with a search, to pick one row of. A tap only tells which row it was: the mark stays on the one that the
@@ -30,11 +31,7 @@ export class PickListComponent<T> {
   readonly picked = output<T>();
 
   protected readonly searchText = signal('');
-  protected readonly found = computed(() => {
-    const text = this.searchText().toLowerCase();
-    // Blanks count once there is more than blanks: " north" is at the beginning of a later word.
-    return text.trim() ? this.rows().filter((row) => this.label()(row).toLowerCase().includes(text)) : this.rows();
-  });
+  protected readonly found = computed(() => search(this.rows(), this.label(), this.searchText()));
 
   constructor() {
     addIcons({ checkmark });

@@ -5,7 +5,7 @@ import { IonMenuButton } from '@ionic/angular/ion-menu-button';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 
-/** The bar of the screens that the side menu opens. */
+/** The bar of the screens that the side menu opens. It takes `ion-buttons` of the screen's own. */
 @Component({
   selector: 'app-toolbar',
   imports: [IonButtons, IonHeader, IonMenuButton, IonTitle, IonToolbar],
@@ -14,6 +14,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
       <ion-toolbar color="talmor-blue">
         <ion-buttons slot="start"><ion-menu-button color="white" /></ion-buttons>
         <ion-title size="small" color="white">{{ title() }}</ion-title>
+        <ng-content />
       </ion-toolbar>
     </ion-header>
   `,
@@ -21,6 +22,9 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
   styles: `
     ion-title {
       padding: 4px 52px 4px 4px;
+    }
+    :host:has([slot='end']) ion-title {
+      padding-right: 4px;
     }
   `,
 })

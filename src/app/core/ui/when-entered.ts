@@ -1,0 +1,15 @@
+import { effect, inject, untracked } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { Arrivals } from './arrivals';
+
+/**
+ * Calls back each time the page comes into view. For pages in a menu, whom Ionic doesn't tell when a page above the
+ * menu closes.
+ */
+export function whenEntered(enter: () => void): void {
+  const { url } = inject(Arrivals);
+  const path = inject(ActivatedRoute).snapshot.pathFromRoot.flatMap(({ url }) => url.map(({ path }) => path));
+  effect(() => {
+    if (url().replace(/[?#].*/, '') === `/${path.join('/')}`) untracked(enter);
+  });
+}

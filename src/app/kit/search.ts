@@ -1,0 +1,6 @@
+/** The rows whose text holds what was typed, in whatever case; all of them until there is more than blanks. */
+export function search<T>(rows: readonly T[], label: (row: T) => string, typed: string): readonly T[] {
+  // Blanks count beside other letters: " north" is at the beginning of a later word.
+  const text = typed.toLowerCase();
+  return text.trim() ? rows.filter((row) => label(row).toLowerCase().includes(text)) : rows;
+}
