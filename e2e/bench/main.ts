@@ -15,6 +15,7 @@ import { LoginProfileService } from '../../src/app/core/profile/login-profile.se
 import { StorageService } from '../../src/app/core/storage/storage.service';
 import { LoginStateLoadingService } from '../../src/app/core/ui/login-state-loading.service';
 import { CommonProvider } from '../../src/app/session/common-provider';
+import { addCannedVisits } from '../../src/mock/canned-visits';
 
 const layOpen = ({ injector }: ApplicationRef) => ({
   http: injector.get(HttpService),
@@ -28,6 +29,7 @@ const layOpen = ({ injector }: ApplicationRef) => ({
   fences: injector.get(GeofenceProvider),
   documents: injector.get(DocumentProvider),
   catalogue: ServiceCatalogue,
+  planVisits: () => addCannedVisits(injector.get(SqlService)),
 });
 export type Bench = ReturnType<typeof layOpen>;
 

@@ -1,5 +1,11 @@
 import { HttpInterceptorFn, provideHttpClient, withInterceptors } from '@angular/common/http';
-import { ApplicationConfig, inject, provideAppInitializer, provideBrowserGlobalErrorListeners } from '@angular/core';
+import {
+  ApplicationConfig,
+  inject,
+  Injector,
+  provideAppInitializer,
+  provideBrowserGlobalErrorListeners,
+} from '@angular/core';
 import { provideRouter, RouteReuseStrategy } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { from } from 'rxjs';
@@ -21,6 +27,14 @@ const answerFromFiles: HttpInterceptorFn = (request, next) =>
     ? from(import('../mock/mock-back-end').then(({ mockBackEnd }) => mockBackEnd(request)))
     : next(request);
 
+async function planCannedVisits(injector: Injector): Promise<void> {
+  const [{ addCannedVisits }, { SqlService }] = await Promise.all([
+    import('../mock/canned-visits'),
+    import('./badging/sql.service'),
+  ]);
+  await addCannedVisits(injector.get(SqlService));
+}
+
 export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
@@ -38,6 +52,7 @@ export const appConfig: ApplicationConfig = {
       for (const listener of [Arrivals, AppLife, BackKey, Network, OverlayMarks]) inject<unknown>(listener);
       // What the last run left there must not let a tapped notification through before this start is over.
       void inject(StorageService).setItem('appInitCompleted', false);
+      if (MOCK) void planCannedVisits(inject(Injector));
     }),
   ],
 };

@@ -9,6 +9,11 @@ const settings: Route = {
   loadComponent: () => import('./shell/settings/settings.component').then((m) => m.SettingsComponent),
 };
 
+const accounts: Route = {
+  path: 'accounts',
+  loadComponent: () => import('./accounts/account-list/accounts.component').then((m) => m.AccountsComponent),
+};
+
 /** In every menu. Any other child opens too, so that every move through the app can be made. */
 const inMenus: Routes = [
   settings,
@@ -23,7 +28,7 @@ export const routes: Routes = [
   {
     path: 'supplier-menu',
     loadComponent: () => import('./shell/menus/supplier-menu.component').then((m) => m.SupplierMenuComponent),
-    children: inMenus,
+    children: [accounts, ...inMenus],
   },
   {
     path: 'unpaid-supplier-menu',
@@ -84,8 +89,9 @@ export const routes: Routes = [
   },
 
   // Accounts
-  { path: 'accounts', loadComponent: pending },
-  { path: 'account-search', loadComponent: pending },
+  accounts,
+  // It only opens over the accounts.
+  { path: 'account-search', redirectTo: 'supplier-menu/accounts' },
   { path: 'add-account', loadComponent: pending },
   { path: 'multi-account-search-list', loadComponent: pending },
   { path: 'selected-idns', loadComponent: pending },

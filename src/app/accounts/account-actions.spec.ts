@@ -1,0 +1,125 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { AccountsProvider } from '../badging/accounts-provider';
+import { RepAccount } from '../badging/rep-account';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { CallResult, HttpService } from '../core/http/http.service';
+import { ActionSheets } from '../core/ui/action-sheets';
+import { Arrivals } from '../core/ui/arrivals';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { PoliciesService } from '../documents/policies.service';
+import { PricingService } from '../session/pricing.service';
+import { AccountActions } from './account-actions';
+import { AccountActionKey, AccountOption } from './account-options';
+
+const account = { customerCompanyName: 'Mercy', vendorRepOid: 'VR1', repRegistration: 'Completed' } as RepAccount;
+const url = '/supplier-menu/accounts';
+
+describe('AccountActions', () => {
+  let steps: unknown[];
+  let events: [string, object | undefined][];
+  let answer: CallResult<unknown>;
+  let filter: string;
+  let policies: { hasLoaded: boolean; list: { customerName: string }[] };
+  let actions: AccountActions;
+
+  beforeEach(() => {
+    steps = [];
+    events = [];
+    answer = { end: 'answered', value: { Status: 'Ok' } };
+    filter = 'all';
+    policies = { hasLoaded: true, list: [] };
+    const track = (name: string, parameters?: object) => events.push([name, parameters]);
+    const choose = (header: string, options: { value: AccountOption }[]) => {
+      steps.push(`sheet of ${header}`);
+      return Promise.resolve(options[0]!.value);
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        {
+          provide: HttpService,
+          useValue: { call: (_: object, request: object) => (steps.push(request), Promise.resolve(answer)) },
+        },
+        { provide: AccountsProvider, useValue: { selectedAccountFilter: () => ({ type: filter }) } },
+        { provide: ActionSheets, useValue: { choose } },
+        { provide: Arrivals, useValue: { url: signal(url), open: (...move: unknown[]) => steps.push(move) } },
+        { provide: UiHelperService, useValue: { showAlert: (message: string) => steps.push(message) } },
+        { provide: AnalyticsService, useValue: { trackRequestEvent: track, trackSuccessEvent: track } },
+        { provide: PricingService, useValue: { completeRegistrationFlow: (...flow: unknown[]) => steps.push(flow) } },
+        {
+          provide: PoliciesService,
+          useValue: { getUserPolicies: () => Promise.resolve(policies.hasLoaded), accountList: () => policies.list },
+        },
+      ],
+    });
+    actions = TestBed.inject(AccountActions);
+  });
+
+  const check = { shouldRecalculate: true, vendorRepOid: 'VR1' };
+
+  it.each<[string, Partial<RepAccount>, CallResult<unknown>, unknown[]]>([
+    ['once its requirements are up to date', {}, { end: 'answered', value: {} }, [check, 'sheet of Mercy']],
+    ['also when that was refused', {}, { end: 'refused', failure: '' }, [check, 'sheet of Mercy']],
+    ['but not without an answer', {}, { end: 'offline' }, [check]],
+    [
+      'at once for an unfinished registration',
+      { repRegistration: 'InComplete' },
+      { end: 'offline' },
+      ['sheet of Mercy'],
+    ],
+  ])('asks what to do with an account, %s', async (_, about, result, expected) => {
+    answer = result;
+    const action = await actions.choose({ ...account, ...about }, 'list');
+    expect(steps).toEqual(expected);
+    expect(action).toBe(expected.includes('sheet of Mercy') ? 'pin' : undefined);
+  });
+
+  it('opens one sheet for two taps', async () => {
+    await Promise.all([actions.choose(account, 'list'), actions.choose(account, 'list')]);
+    expect(steps).toEqual([check, 'sheet of Mercy']);
+  });
+
+  it('tells analytics of the changed requirements, as many as fit', async () => {
+    const affectedRrpDefOids = Array.from({ length: 30 }, (_, index) => `D${index}`).join();
+    answer = { end: 'answered', value: { Status: 'Ok', affectedRrpDefOids } };
+    await actions.choose(account, 'search');
+    const parameters = events.find(([name]) => name === 'search_updateRRP_cb')![1]!;
+    expect(parameters).toMatchObject({ Status: 'Ok', affectedRrpDefOidsCount: 30, affectedRrpDefOid_20: 'D20' });
+    expect(parameters).not.toHaveProperty('affectedRrpDefOid_21');
+  });
+
+  const back = { selectedDocument: account, returnUrl: url };
+  it.each<[AccountActionKey, unknown[]]>([
+    ['pin', ['/create-visit', { selectedAccount: account, pageFrom: 'pin', returnUrl: url }]],
+    ['badgingStatus', ['/badging-status', back]],
+    ['backgroundChecks', ['/supplier-menu/background-checks', back]],
+    ['documentsPage', ['/account-specific-documents', { selectedDocument: account, isFrom: 'manage-accounts' }]],
+    ['userRelationship', ['/registration-user-relationship', { selectedAccount: account }]],
+    ['registration', [account, 'registeredAccounts']],
+  ])('"%s" leads on with the account', async (action, step) => {
+    await actions.carryOut(account, action);
+    expect(steps).toEqual([step]);
+  });
+
+  it('plans no visit for an inactive account', async () => {
+    filter = 'inactiveAccounts';
+    await actions.carryOut(account, 'pin');
+    expect(steps).toEqual(['Please activate this account prior to planning a visit']);
+  });
+
+  const mercy = { customerName: 'Mercy' };
+  it.each([
+    [
+      'its own',
+      true,
+      [{ customerName: 'mercy' }, mercy],
+      ['/health-system-policies-list', { selectedHealthSystem: mercy }],
+    ],
+    ['all, when it has none', true, [{ customerName: 'mercy' }], ['/policies-list', {}]],
+    ['none without a signal', false, [], undefined],
+  ])("opens an account's policies: %s", async (_, hasLoaded, list, step) => {
+    policies = { hasLoaded, list };
+    await actions.carryOut(account, 'policiesPage');
+    expect(steps).toEqual(step ? [[step[0], { ...(step[1] as object), isFromActionsheet: true }]] : []);
+  });
+});

@@ -1,0 +1,28 @@
+import { RepAccount } from '../badging/rep-account';
+
+/** What analytics hears of an account: as much as fits into one event. */
+const members = [
+  ...['actorStatusCode', 'blockedStatus', 'complianceStatus', 'custEnableApptRequest', 'customerCompanyName'],
+  ...['customerOid', 'customerRemotePrintBadge', 'customerVerticalCode', 'docAlertStatus', 'docVerificationPending'],
+  ...['expressRegistered', 'locationCount', 'oid', 'overAllStatusForReport', 'registrationCompleted'],
+  ...['repEnableApptRequest', 'repRegistration', 'vcEnableApptRequest', 'vcOid', 'vcStatus', 'vcStatusCode'],
+  ...['vcrelationOid', 'vendorOid', 'vendorRepOid', 'vendorRepReqStatus'],
+];
+
+export function accountParameters(account: RepAccount): object {
+  return Object.fromEntries(Object.entries(account).filter(([name]) => members.includes(name)));
+}
+
+export interface RiskProfileReply {
+  Status?: string;
+  /** Joined by commas. */
+  affectedRrpDefOids?: string;
+}
+
+/** How many of the account's requirements have changed, and the first 21 of them. */
+export function riskProfileParameters({ Status, affectedRrpDefOids }: RiskProfileReply): object {
+  if (!affectedRrpDefOids) return { Status };
+  const oids = affectedRrpDefOids.split(',');
+  const first = oids.slice(0, 21).map((oid, index) => [`affectedRrpDefOid_${index}`, oid]);
+  return { Status, affectedRrpDefOidsCount: oids.length, ...(Object.fromEntries(first) as object) };
+}

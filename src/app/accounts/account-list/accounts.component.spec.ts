@@ -1,0 +1,108 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { AccountsProvider } from '../../badging/accounts-provider';
+import { GeofenceProvider } from '../../badging/geofence-provider';
+import { NotificationProvider } from '../../badging/notification-provider';
+import { accountFilters } from '../../badging/rep-account';
+import { EventsService } from '../../core/events/events.service';
+import { StorageService } from '../../core/storage/storage.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { LocalNotifications } from '../../platform/local-notifications';
+import { VisitRecheck } from '../visit-recheck';
+import { AccountsComponent } from './accounts.component';
+
+describe('the accounts page', () => {
+  let steps: unknown[];
+  let handed: object | undefined;
+  const url = signal('/login', { equal: () => false });
+
+  beforeEach(() => {
+    steps = [];
+    handed = undefined;
+    url.set('/login');
+    const done = (step: unknown) => Promise.resolve(void steps.push(step));
+    const provider = {
+      selectedAccountFilter: signal(accountFilters[1]),
+      accountList: signal([]),
+      todayVisits: signal([]),
+      serviceConfigErrors: signal(''),
+      reloadCurrentService: () => {
+        steps.push(`load ${provider.selectedAccountFilter()!.type}`);
+        return Promise.resolve(true);
+      },
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular({ animated: false }),
+        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'accounts' }] }] } } },
+        { provide: Arrivals, useValue: { url, take: () => handed } },
+        { provide: AccountsProvider, useValue: provider },
+        { provide: GeofenceProvider, useValue: { startLocationTracking: () => done('position') } },
+        { provide: LocalNotifications, useValue: { requestPermission: () => done('notifications') } },
+        { provide: NotificationProvider, useValue: { displayNotification: (record: unknown) => steps.push(record) } },
+        { provide: VisitRecheck, useValue: { checkComplianceStatus: (id: number) => done(`check ${id}`) } },
+      ],
+    });
+  });
+
+  async function enter(records?: object): Promise<unknown[]> {
+    steps = [];
+    handed = records;
+    url.set('/accounts');
+    await settled();
+    return steps;
+  }
+  async function create(): Promise<void> {
+    TestBed.createComponent(AccountsComponent);
+    await settled();
+  }
+  const settled = async () => {
+    TestBed.tick();
+    for (let turn = 0; turn < 10; turn++) await Promise.resolve();
+  };
+
+  it("ends the app's start, one question after the other, and begins with the active accounts", async () => {
+    const setItem = vi.spyOn(TestBed.inject(StorageService), 'setItem');
+    const pending = vi.fn();
+    TestBed.inject(EventsService).subscribe('CHECK_PENDING_NOTIFICATION', pending);
+    let store = (): void => undefined;
+    setItem.mockImplementation((key, value) =>
+      key === 'appInitCompleted' ? new Promise((resolve) => (store = () => resolve(value))) : Promise.resolve(value),
+    );
+    await create();
+    expect(steps).toEqual(['position', 'notifications']);
+    expect(setItem.mock.calls).toEqual([
+      ['isUnpaidFlow', false],
+      ['appInitCompleted', true],
+    ]);
+    expect(pending).not.toHaveBeenCalled();
+    store();
+    await settled();
+    expect(pending).toHaveBeenCalledOnce();
+    expect(await enter()).toEqual(['load all']);
+  });
+
+  it('loads once for whoever asks for a fresh list, and leaves it when they come back from a page above', async () => {
+    await create();
+    expect(await enter({ refreshPage: true })).toEqual(['load all']);
+    expect(await enter()).toEqual([]);
+    expect(await enter({ refreshPage: false })).toEqual(['load all']);
+    expect(await enter()).toEqual(['load all']);
+  });
+
+  it('hands on a notification that was tapped before the sign-in', async () => {
+    await create();
+    const notification = { type: 'SIGNOUT' };
+    expect(await enter({ notification })).toEqual([notification, 'load all']);
+  });
+
+  it('checks the visit of a tapped reminder after each load', async () => {
+    await create();
+    const reminder = { notificationCheckComplianceStatus: { type: 'REMINDER', isReminderId: 7 } };
+    expect(await enter(reminder)).toEqual(['load all', 'check 7']);
+    expect(await enter()).toEqual(['load all', 'check 7']);
+    expect(await enter({ refreshPage: true })).toEqual(['load all']);
+  });
+});

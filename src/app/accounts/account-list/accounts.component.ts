@@ -1,0 +1,156 @@
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFab } from '@ionic/angular/ion-fab';
+import { IonFabButton } from '@ionic/angular/ion-fab-button';
+import { IonFabList } from '@ionic/angular/ion-fab-list';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { addIcons } from 'ionicons';
+import { add, chevronUp, funnel, funnelOutline, medkitOutline, search } from 'ionicons/icons';
+import { AccountsProvider } from '../../badging/accounts-provider';
+import { GeofenceProvider } from '../../badging/geofence-provider';
+import { NotificationProvider } from '../../badging/notification-provider';
+import { accountFilters, RepAccount } from '../../badging/rep-account';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { EventsService } from '../../core/events/events.service';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { StorageService } from '../../core/storage/storage.service';
+import { ActionSheets } from '../../core/ui/action-sheets';
+import { Arrivals } from '../../core/ui/arrivals';
+import { LazyPage, Modals } from '../../core/ui/modals';
+import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
+import { whenEntered } from '../../core/ui/when-entered';
+import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
+import { LocalNotificationRecord, LocalNotifications } from '../../platform/local-notifications';
+import { AccountActions } from '../account-actions';
+import { AccountSectionsComponent } from '../account-sections/account-sections.component';
+import { VisitRecheck } from '../visit-recheck';
+
+/** What other pages and notifications hand over. */
+interface AccountsArrival {
+  /** Tapped while nobody was signed in. */
+  notification: LocalNotificationRecord;
+  /** The reminder of a visit, which is to be checked once more. */
+  notificationCheckComplianceStatus: LocalNotificationRecord;
+  refreshPage: boolean;
+}
+
+const searchPage: LazyPage = () =>
+  import('../account-search/account-search.component').then((m) => m.AccountSearchComponent);
+
+/** Where a paying representative lands: their accounts and today's visits. With it the app's start is over. */
+@Component({
+  selector: 'app-accounts',
+  imports: [
+    AccountSectionsComponent,
+    EmptyStateComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFab,
+    IonFabButton,
+    IonFabList,
+    IonIcon,
+    IonRefresher,
+    IonRefresherContent,
+    L10nPipe,
+    ToolbarComponent,
+  ],
+  templateUrl: './accounts.component.html',
+  // The last row can be scrolled out from under the round button.
+  styles: `
+    ion-content {
+      --padding-bottom: 72px;
+    }
+  `,
+})
+export class AccountsComponent {
+  private readonly provider = inject(AccountsProvider);
+  private readonly actions = inject(AccountActions);
+  private readonly recheck = inject(VisitRecheck);
+  private readonly notifications = inject(NotificationProvider);
+  private readonly arrivals = inject(Arrivals);
+  private readonly events = inject(EventsService);
+  private readonly sheets = inject(ActionSheets);
+  private readonly modals = inject(Modals);
+  private readonly texts = inject(LocalizationService);
+
+  protected readonly filter = this.provider.selectedAccountFilter;
+  protected readonly accounts = this.provider.accountList;
+  protected readonly visits = this.provider.todayVisits;
+  protected readonly message = this.provider.serviceConfigErrors;
+
+  private notificationCheckComplianceStatus: LocalNotificationRecord | undefined;
+  private isPageRefresh = false;
+
+  constructor() {
+    addIcons({ add, chevronUp, funnel, funnelOutline, medkitOutline, search });
+    inject(AnalyticsService).trackPageView('Supplier/Accounts');
+    this.filter.set(accountFilters[0]);
+    this.endStart(inject(StorageService));
+    // One question after the other.
+    const permissions = inject(LocalNotifications);
+    const fences = inject(GeofenceProvider);
+    void fences.startLocationTracking().then(() => permissions.requestPermission());
+    whenEntered(() => this.enter());
+  }
+
+  protected reload(): void {
+    void this.provider.getMyAccountsList(this.filter());
+  }
+
+  protected doRefresh(refresher: HTMLIonRefresherElement): void {
+    // So long that the user sees it take hold.
+    setTimeout(() => {
+      this.reload();
+      void refresher.complete();
+    }, 500);
+  }
+
+  protected async presentAccountFilterActionSheet(): Promise<void> {
+    const filters = accountFilters.map((filter) => ({ text: filter.headerName, value: filter }));
+    const filter = await this.sheets.choose(this.texts.getValue('accounts.label.filterBy'), filters);
+    if (filter) await this.provider.getMyAccountsList(filter);
+  }
+
+  protected goToAddAccount(): void {
+    void this.arrivals.open('/add-account', { isFromFab: true });
+  }
+
+  protected presentMyAccountsSearchModal(): void {
+    void this.modals.open(searchPage, {});
+  }
+
+  protected async openActionSheet(account: RepAccount): Promise<void> {
+    const action = await this.actions.choose(account, 'list');
+    if (action) await this.actions.carryOut(account, action);
+  }
+
+  /** From now on a return to the app is nobody's sign-up, and a notification that was tapped meanwhile gets its answer. */
+  private endStart(storage: StorageService): void {
+    void storage.setItem('isUnpaidFlow', false);
+    void storage.setItem('appInitCompleted', true).then(() => this.events.publish('CHECK_PENDING_NOTIFICATION'));
+  }
+
+  private enter(): void {
+    this.events.publish('user:dependantAppOpened', false);
+    const handed = this.arrivals.take<AccountsArrival>();
+    if (handed) {
+      this.notificationCheckComplianceStatus = handed.notificationCheckComplianceStatus;
+      this.isPageRefresh = !!handed.refreshPage;
+      if (handed.notification) this.notifications.displayNotification(handed.notification);
+    }
+    // Whoever came for a fresh list finds it as it was when they come back from a page above.
+    if (handed?.refreshPage || !this.isPageRefresh) void this.load();
+  }
+
+  private async load(): Promise<void> {
+    const hasAccounts = await this.provider.reloadCurrentService();
+    const visitId = this.notificationCheckComplianceStatus?.isReminderId;
+    if (hasAccounts && visitId) await this.recheck.checkComplianceStatus(visitId);
+  }
+}

@@ -1,0 +1,75 @@
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { arrowDown } from 'ionicons/icons';
+import { AccountsProvider } from '../../badging/accounts-provider';
+import { RepAccount } from '../../badging/rep-account';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
+import { search } from '../../kit/search';
+import { AccountActions } from '../account-actions';
+import { AccountSectionsComponent } from '../account-sections/account-sections.component';
+
+const nameOf = ({ customerCompanyName }: { customerCompanyName: string }): string => customerCompanyName;
+
+/** A modal in which the representative finds one of the loaded accounts by its name. */
+@Component({
+  selector: 'app-account-search',
+  imports: [
+    AccountSectionsComponent,
+    EmptyStateComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonSearchbar,
+    IonToolbar,
+    L10nPipe,
+  ],
+  templateUrl: './account-search.component.html',
+})
+export class AccountSearchComponent {
+  private readonly dialog = inject(IonModalToken);
+  private readonly provider = inject(AccountsProvider);
+  private readonly actions = inject(AccountActions);
+
+  private readonly field = viewChild.required(IonSearchbar);
+
+  protected readonly searchString = signal('');
+  protected readonly accounts = computed(() => {
+    const accounts = this.provider.accountList();
+    return accounts && search(accounts, nameOf, this.searchString());
+  });
+  protected readonly visits = computed(() => search(this.provider.todayVisits(), nameOf, this.searchString()));
+  protected readonly message = this.provider.serviceConfigErrors;
+  protected readonly placeholder = computed(() => `Search Your ${this.provider.selectedAccountFilter().headerName}`);
+
+  constructor() {
+    addIcons({ arrowDown });
+  }
+
+  ionViewDidEnter(): void {
+    void this.field().setFocus();
+  }
+
+  protected async openActionSheet(account: RepAccount): Promise<void> {
+    const action = await this.actions.choose(account, 'search');
+    if (!action) return;
+    // Whatever it leads to would open underneath.
+    void this.dialog.dismiss();
+    await this.actions.carryOut(account, action);
+  }
+
+  protected dismissAccountsSearchModal(): void {
+    void this.dialog.dismiss();
+    void this.provider.reloadCurrentService();
+  }
+}

@@ -1,0 +1,108 @@
+import { differenceInCalendarDays } from 'date-fns/differenceInCalendarDays';
+import {
+  AccountFilterType,
+  isActive,
+  isBlocked,
+  isComplete,
+  isFailing,
+  isPassing,
+  isPending,
+  RepAccount,
+  SignInDetails,
+} from '../../badging/rep-account';
+import { TodayBadgeEntry } from '../../badging/today-card';
+import { usDate } from '../../core/time/date-formats';
+
+type Color = 'talmor-blue' | 'talmor-teal' | 'talmor-red' | 'talmor-green' | 'talmor-grey';
+
+/** An account, and what to say of it under its name. */
+export interface AccountRow {
+  account: RepAccount;
+  /** The key of a text. */
+  remark?: string;
+  color?: Color;
+  /** Stands behind the remark: 03/05/2024. */
+  date?: string;
+  signIn?: SignInDetails;
+}
+
+/** Part of the list, with its own head. */
+export interface AccountSection {
+  /** The key of its text. */
+  title: string;
+  color: Color;
+  visits: readonly TodayBadgeEntry[];
+  rows: readonly AccountRow[];
+}
+
+/** What a filter's list shows: today's visits, and the accounts by their standing. Without accounts, all visits. */
+export function accountSections(
+  accounts: readonly RepAccount[] | undefined,
+  visits: readonly TodayBadgeEntry[],
+  filter: AccountFilterType,
+): AccountSection[] {
+  const all = accounts ?? [];
+  const section = (title: string, color: Color, rows: AccountRow[]): AccountSection => ({
+    ...{ title: `accounts.label.${title}`, color, rows },
+    visits: [],
+  });
+  if (filter === 'inactiveAccounts') return shown([section('attention', 'talmor-red', all.map(inactiveRow))]);
+
+  const showsGood = filter === 'all' || filter === 'goodStanding';
+  const good = showsGood && all.some((account) => isComplete(account) && isPassing(account));
+  return shown([
+    { ...section('today', 'talmor-blue', []), visits: showsGood ? inOrder(visits, accounts) : [] },
+    section('pending', 'talmor-teal', all.filter(isPending).map(pendingRow)),
+    section('attention', 'talmor-red', all.filter(needsAttention).map(attentionRow)),
+    section('goodStanding', 'talmor-green', good ? all.filter(isGood).map(goodRow) : []),
+  ]);
+}
+
+const shown = (sections: AccountSection[]) => sections.filter(({ visits, rows }) => visits.length || rows.length);
+
+/** The visits to these health systems, in the order of the accounts. */
+function inOrder(visits: readonly TodayBadgeEntry[], accounts?: readonly RepAccount[]): readonly TodayBadgeEntry[] {
+  if (!accounts) return visits;
+  const order = accounts.map(({ customerOid }) => customerOid);
+  return visits
+    .filter(({ customerOid }) => order.includes(customerOid))
+    .sort((a, b) => order.indexOf(a.customerOid) - order.indexOf(b.customerOid));
+}
+
+const needsAttention = (account: RepAccount) =>
+  !isPending(account) && (isBlocked(account) || !isComplete(account) || isFailing(account));
+const isGood = (account: RepAccount) =>
+  isPassing(account) && (isComplete(account) || (account.expressRegistered === true && isActive(account)));
+
+const inactiveRow = (account: RepAccount): AccountRow => ({
+  account,
+  remark: 'accounts.label.inactiveAccount',
+  color: 'talmor-red',
+});
+
+const pendingRow = (account: RepAccount): AccountRow => ({
+  account,
+  remark: 'accounts.label.pendingDocuments',
+  color: 'talmor-grey',
+});
+
+function attentionRow(account: RepAccount): AccountRow {
+  let reason = 'requirementsFailed';
+  if (isBlocked(account)) reason = 'blocked';
+  else if (account.expressRegistered) reason = 'offsiteOnly';
+  else if (!isComplete(account)) reason = 'incompleteRegistration';
+  return { account, remark: `accounts.label.${reason}`, color: 'talmor-red' };
+}
+
+function goodRow(account: RepAccount): AccountRow {
+  const { expressRegistered, renewalDate, digitalBadgeDetails: signIn } = account;
+  if (expressRegistered) return { account, signIn, remark: 'accounts.label.offsiteOnly' };
+  if (!renewalDate || !isThirtyDateInterval(renewalDate)) return { account, signIn };
+  return { account, signIn, remark: 'accounts.label.renewalDate', date: usDate(renewalDate) };
+}
+
+/** Whether a day is today or one of the 30 that follow. */
+function isThirtyDateInterval(isoDay: string): boolean {
+  const days = differenceInCalendarDays(`${isoDay}T00:00`, new Date());
+  return days >= 0 && days <= 30;
+}

@@ -1,0 +1,81 @@
+import { TestBed } from '@angular/core/testing';
+import type { AlertOptions, ToastOptions } from '@ionic/angular';
+import { AccountsProvider } from '../badging/accounts-provider';
+import { RepAccount } from '../badging/rep-account';
+import { HttpFailure } from '../core/http/failures';
+import { CallResult, HttpService } from '../core/http/http.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { AccountStatus } from './account-status';
+
+const account = { customerCompanyName: 'Mercy', vendorRepOid: 'VR1' } as RepAccount;
+
+describe('AccountStatus', () => {
+  let filter: string;
+  let answer: CallResult<unknown>;
+  let steps: unknown[];
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    filter = 'all';
+    answer = { end: 'answered', value: {} };
+    steps = [];
+    const ui = {
+      hideLoading: () => undefined,
+      showConfirmAlert: ({ message, buttons }: AlertOptions) => {
+        steps.push(message);
+        const agree = buttons?.[1];
+        if (typeof agree === 'object') void agree.handler?.({});
+      },
+      showToast: ({ message }: ToastOptions, onClosed: () => void) => {
+        steps.push(message);
+        onClosed();
+      },
+    };
+    const call = ({ url, loadingMessage }: { url: string; loadingMessage: string }, request: object) => {
+      steps.push([url.split('?')[0], loadingMessage, request]);
+      return Promise.resolve(answer);
+    };
+    const provider = {
+      selectedAccountFilter: () => ({ type: filter }),
+      reloadCurrentService: () => Promise.resolve(steps.push('reload')),
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: HttpService, useValue: { call } },
+        { provide: AccountsProvider, useValue: provider },
+        { provide: UiHelperService, useValue: ui },
+      ],
+    });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
+  });
+
+  async function change(): Promise<void> {
+    TestBed.inject(AccountStatus).confirmAccountStatusChange(account);
+    await vi.advanceTimersByTimeAsync(3000);
+  }
+  const url = '/users/REP1001/reps/VR1/changestatus';
+
+  it.each([
+    ['all', 'inactivated', [url, 'Inactivating Mercy', { status: 'INACT' }], 'Mercy Inactivated'],
+    ['inactiveAccounts', 'reactivated', [url, 'Activating Mercy', { status: 'ACT' }], 'Mercy Activated'],
+  ])('on the list "%s" an account is %s, after a question', async (type, verb, request, toast) => {
+    filter = type;
+    await change();
+    expect(steps).toEqual([expect.stringContaining(`account will be ${verb}`), request, toast, 'reload']);
+  });
+
+  it.each<[CallResult<unknown>, string[]]>([
+    [{ end: 'refused', failure: new HttpFailure(400, '', '', '', 'Not you') }, ['Not you']],
+    [{ end: 'refused', failure: new HttpFailure(400, '', '', '', { detail: 'Not now' }) }, ['Not now']],
+    [
+      { end: 'refused', failure: new HttpFailure(400, '', '', '', {}) },
+      ['Something went wrong. Please try again later.'],
+    ],
+    [{ end: 'offline' }, []],
+  ])('leaves the list alone after %j', async (result, said) => {
+    answer = result;
+    await change();
+    expect(steps.slice(2)).toEqual(said);
+  });
+});

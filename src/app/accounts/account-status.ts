@@ -1,0 +1,74 @@
+import { inject, Service } from '@angular/core';
+import { AccountsProvider } from '../badging/accounts-provider';
+import { RepAccount } from '../badging/rep-account';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { forUser } from '../core/catalogue/for-user';
+import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { failureDetail, failureParams } from '../core/http/failures';
+import { HttpService } from '../core/http/http.service';
+import { LocalizationService } from '../core/localization/localization.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+
+/** How long it takes until the server's lists know of the change. */
+const DELAY = 3000;
+
+/** Activates and inactivates accounts. */
+@Service()
+export class AccountStatus {
+  private readonly http = inject(HttpService);
+  private readonly accounts = inject(AccountsProvider);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly texts = inject(LocalizationService);
+  private readonly ui = inject(UiHelperService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** Asks whether to inactivate an account, or to activate one on the list of inactive accounts. */
+  confirmAccountStatusChange(account: RepAccount): void {
+    const isInactive = this.accounts.selectedAccountFilter().type === 'inactiveAccounts';
+    const message = isInactive ? 'inactiveAccountFilterMessage' : 'confirmAccountStatusMessage';
+    const agree = () => void this.updateRepStatus(account, isInactive ? 'ACT' : 'INACT');
+    this.ui.showConfirmAlert({
+      header: this.texts.getValue('documents.label.confirmation'),
+      message: this.texts.getValue(`accounts.label.${message}`),
+      backdropDismiss: false,
+      buttons: [
+        this.texts.getValue('common.cancel'),
+        { text: this.texts.getValue('accounts.label.agree'), handler: agree },
+      ],
+    });
+  }
+
+  private async updateRepStatus(account: RepAccount, status: 'ACT' | 'INACT'): Promise<void> {
+    const { customerCompanyName, vendorRepOid } = account;
+    const { CHANGE_ACCOUNT_STATUS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
+    const entry = forUser(CHANGE_ACCOUNT_STATUS, this.profiles.getLoginUserProfile().oid ?? '');
+    const url = entry.url.replace('{repOid}', vendorRepOid);
+    const verb = status === 'ACT' ? 'Activat' : 'Inactivat';
+    this.analytics.trackRequestEvent('changestatus_act_inact', { status, vendorRepOid });
+    const loadingMessage = `${verb}ing ${customerCompanyName}`;
+    const answer = await this.http.call({ ...entry, url, loadingMessage }, { status });
+    if (answer.end === 'refused') {
+      this.analytics.trackSuccessEvent('changeStatusFailure', failureParams(answer.failure));
+      this.ui.hideLoading();
+      this.ui.showConfirmAlert({
+        header: this.texts.getValue('common.alert'),
+        message: failureDetail(answer.failure) || this.texts.getValue('common.somethingWentWrong.message'),
+        buttons: [this.texts.getValue('common.OK')],
+      });
+    }
+    if (answer.end !== 'answered') return;
+    await new Promise((resolve) => setTimeout(resolve, DELAY));
+    this.ui.showToast(
+      {
+        message: `${customerCompanyName} ${verb}ed`,
+        duration: 2000,
+        position: 'top',
+        color: 'dark',
+        buttons: [{ text: this.texts.getValue('common.ok'), role: 'cancel' }],
+      },
+      // The list comes under the same loader.
+      () => void this.accounts.reloadCurrentService(),
+    );
+  }
+}
