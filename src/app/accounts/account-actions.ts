@@ -6,6 +6,7 @@ import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { HttpService } from '../core/http/http.service';
 import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { singly } from '../core/time/turns';
 import { ActionSheets } from '../core/ui/action-sheets';
 import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
@@ -30,18 +31,14 @@ export class AccountActions {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  private isChoosing = false;
+  private readonly once = singly();
 
-  /** Resolves with nothing when the user leaves it, or has just tapped on an account. */
-  async choose(account: RepAccount, from: 'list' | 'search'): Promise<AccountActionKey | undefined> {
-    if (this.isChoosing) return undefined;
-    this.isChoosing = true;
-    try {
+  /** Resolves with nothing when the user leaves it, or has tapped twice. */
+  choose(account: RepAccount, from: 'list' | 'search'): Promise<AccountActionKey | undefined> {
+    return this.once(async () => {
       const isReady = !isAccountRegistrationCompleted(account) || (await this.updateRepRiskProfile(account, from));
-      return isReady ? await this.presentAccountOptionsActionSheet(account) : undefined;
-    } finally {
-      this.isChoosing = false;
-    }
+      return isReady ? this.presentAccountOptionsActionSheet(account) : undefined;
+    });
   }
 
   async carryOut(account: RepAccount, action: AccountActionKey): Promise<void> {

@@ -19,6 +19,7 @@ import { EventsService } from '../../core/events/events.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { StorageService } from '../../core/storage/storage.service';
+import { singly } from '../../core/time/turns';
 import { ActionSheets } from '../../core/ui/action-sheets';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LazyPage, Modals } from '../../core/ui/modals';
@@ -86,6 +87,7 @@ export class AccountsComponent {
 
   private notificationCheckComplianceStatus: LocalNotificationRecord | undefined;
   private isPageRefresh = false;
+  private readonly once = singly();
 
   constructor() {
     addIcons({ add, chevronUp, funnel, funnelOutline, medkitOutline, search });
@@ -113,7 +115,8 @@ export class AccountsComponent {
 
   protected async presentAccountFilterActionSheet(): Promise<void> {
     const filters = accountFilters.map((filter) => ({ text: filter.headerName, value: filter }));
-    const filter = await this.sheets.choose(this.texts.getValue('accounts.label.filterBy'), filters);
+    const header = this.texts.getValue('accounts.label.filterBy');
+    const filter = await this.once(() => this.sheets.choose(header, filters));
     if (filter) await this.provider.getMyAccountsList(filter);
   }
 
@@ -122,7 +125,7 @@ export class AccountsComponent {
   }
 
   protected presentMyAccountsSearchModal(): void {
-    void this.modals.open(searchPage, {});
+    void this.once(() => this.modals.open(searchPage, {}));
   }
 
   protected async openActionSheet(account: RepAccount): Promise<void> {

@@ -7,3 +7,13 @@ export function turns(): <T>(step: () => Promise<T>) => Promise<T> {
     return turn;
   };
 }
+
+/** A gate: lets a step in only when the one before it is over, so that a second tap does nothing. */
+export function singly(): <T>(step: () => Promise<T>) => Promise<T | undefined> {
+  let isBusy = false;
+  return async (step) => {
+    if (isBusy) return undefined;
+    isBusy = true;
+    return step().finally(() => (isBusy = false));
+  };
+}

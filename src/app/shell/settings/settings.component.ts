@@ -17,6 +17,7 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { userInView } from '../../core/profile/user-in-view';
 import { StorageService } from '../../core/storage/storage.service';
+import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LazyPage, Modals } from '../../core/ui/modals';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
@@ -74,7 +75,7 @@ export class SettingsComponent {
   private readonly user = userInView();
   protected readonly selectedBadgingLocation = computed(() => defaultLocation(this.user()));
 
-  private readonly underWay = new Set<string>();
+  private readonly once = singly();
 
   constructor() {
     addIcons({ refresh });
@@ -112,10 +113,10 @@ export class SettingsComponent {
     const profile = this.profiles.getLoginUserProfile();
     const { customerOid, buyerOid } = profile;
     const inputs = { selectedBadgingLocation: defaultLocation(profile), customerOid, buyerOid };
-    return this.once('location', () => this.modals.open(locationPicker, inputs));
+    return this.once(() => this.modals.open(locationPicker, inputs));
   }
   protected showReconfigureKioskQRCode(): Promise<void> {
-    return this.once('kiosk', () => this.kiosks.showReconfigureKioskQRCode());
+    return this.once(() => this.kiosks.showReconfigureKioskQRCode());
   }
 
   protected async enableTouchAuth(toggle: IonToggle): Promise<void> {
@@ -161,7 +162,7 @@ export class SettingsComponent {
   }
 
   protected deleteProfile(): Promise<void> {
-    return this.once('deletion', async () => {
+    return this.once(async () => {
       if (!(await this.deletion.deleteProfile())) return;
       // The login page offers the address of whoever was signed in last.
       this.storage.removeItems(['user_id']);
@@ -181,13 +182,6 @@ export class SettingsComponent {
 
   private async getConfiguredKioskList(): Promise<void> {
     this.showmanageSentrovaKioskMenu.set(await this.kiosks.areConfigured());
-  }
-
-  /** A second tap does nothing until the first has led somewhere. */
-  private async once(name: string, step: () => Promise<unknown>): Promise<void> {
-    if (this.underWay.has(name)) return;
-    this.underWay.add(name);
-    await step().finally(() => this.underWay.delete(name));
   }
 }
 
