@@ -6,12 +6,12 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PaidUserRefreshService } from '../session/paid-user-refresh.service';
 import { PricingService } from '../session/pricing.service';
 import { AccountsProvider } from './accounts-provider';
-import { accountFilters, RepAccount } from './rep-account';
+import { AccountFilter, accountFilters, RepAccount } from './rep-account';
 import { SqlService } from './sql.service';
 import { StoredVisits } from './stored-visits';
 import { PlannedVisitRecord } from './tables';
 
-const [all, inactive] = accountFilters as unknown as [(typeof accountFilters)[0], (typeof accountFilters)[0]];
+const [all, inactive] = accountFilters as readonly [AccountFilter, AccountFilter];
 
 describe('AccountsProvider', () => {
   /** The requests that wait for an answer. */
@@ -47,7 +47,7 @@ describe('AccountsProvider', () => {
     value: { accountsList: oids.map((oid) => ({ oid }) as RepAccount) },
   });
   const shown = () => [accounts.accountList()?.map(({ oid }) => oid), accounts.serviceConfigErrors()];
-  async function load(filter: typeof all, answer: CallResult<unknown>): Promise<boolean> {
+  async function load(filter: AccountFilter, answer: CallResult<unknown>): Promise<boolean> {
     const loaded = accounts.getMyAccountsList(filter);
     asked.pop()!.answer(answer);
     return loaded;
@@ -115,19 +115,15 @@ describe('AccountsProvider', () => {
     beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 5, 14, 7) }));
 
     async function plan(visit: Partial<PlannedVisitRecord>): Promise<void> {
-      const { timeZone: timezone } = Intl.DateTimeFormat().resolvedOptions();
-      const planned = {
+      const sql = TestBed.inject(SqlService);
+      const userPlanVisitOid = await sql.insert('user_plan_visit', {
         userOid: 'REP1001',
         dateOfVisit: '2024-03-05',
         timeOfVisit: '15:00',
+        timezone: Intl.DateTimeFormat().resolvedOptions().timeZone,
+        badgeGeneratedOn: '',
         pinExpired: '',
         badgeDir: '',
-      };
-      const sql = TestBed.inject(SqlService);
-      const userPlanVisitOid = await sql.insert('user_plan_visit', {
-        timezone,
-        badgeGeneratedOn: '',
-        ...planned,
         ...visit,
       });
       await sql.insert('geo_location', { userPlanVisitOid, lat: 40.7, long: -74, radius: 200 });

@@ -43,10 +43,11 @@ export class AccountsProvider {
   private readonly today = signal<readonly TodayBadgeEntry[]>([]);
 
   readonly selectedAccountFilter = signal<AccountFilter>(accountFilters[0]);
+  private readonly selected = computed(() => this.loaded()[this.selectedAccountFilter().type]);
   /** Nothing while no list of this filter has come yet. */
-  readonly accountList = computed(() => this.loaded()[this.selectedAccountFilter().type]?.accounts);
+  readonly accountList = computed(() => this.selected()?.accounts);
   /** HTML that says why there is no list. */
-  readonly serviceConfigErrors = computed(() => this.loaded()[this.selectedAccountFilter().type]?.message ?? '');
+  readonly serviceConfigErrors = computed(() => this.selected()?.message ?? '');
   readonly todayVisits = this.today.asReadonly();
 
   constructor() {
@@ -58,7 +59,7 @@ export class AccountsProvider {
 
   /**
    * Loads a filter's accounts and reads today's visits anew. The filter's last list stays until there is another one.
-   * Resolves with whether any accounts have come.
+   * Only a user who has asked for it is told of a missing signal. Resolves with whether any accounts have come.
    */
   async getMyAccountsList(filter: AccountFilter, isAskedFor = true): Promise<boolean> {
     const { type, headerName, query, loadingMessage } = filter;
@@ -94,12 +95,13 @@ export class AccountsProvider {
     return accounts.length > 0;
   }
 
-  /** Brings the list up to date of the app's own accord: a missing signal is no news then. */
+  /** Brings the list up to date of the app's own accord. */
   reloadCurrentService(): Promise<boolean> {
     return this.getMyAccountsList(this.selectedAccountFilter(), false);
   }
 
-  private keep(type: AccountFilterType, news: Partial<Loaded> & Pick<Loaded, 'message'>): void {
+  /** Without accounts, those that were there stay. */
+  private keep(type: AccountFilterType, news: Loaded): void {
     this.loaded.update((loaded) => ({ ...loaded, [type]: { ...loaded[type], ...news } }));
   }
 

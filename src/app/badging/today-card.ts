@@ -23,19 +23,23 @@ export interface TodayBadgeEntry {
 }
 
 export function todayCard(row: LocatedVisit): TodayBadgeEntry {
-  const customerName = shown(row.customerName);
-  const locationName = shown(row.locationName);
-  const written = { purpose: shown(row.purpose), visitingContact: shown(row.visitingContact) };
+  const dbObject = {
+    ...row,
+    customerName: shown(row.customerName),
+    locationName: shown(row.locationName),
+    purpose: shown(row.purpose),
+    visitingContact: shown(row.visitingContact),
+  };
   return {
     _id: row._id,
     customerOid: row.customerOid,
-    customerCompanyName: customerName,
-    location: locationName,
+    customerCompanyName: dbObject.customerName,
+    location: dbObject.locationName,
     appointmentTime: dateAndTime(`${row.dateOfVisit} ${row.timeOfVisit}`),
     time: row.badgeGeneratedOn,
     pin: row.generatedPin,
     dynamicPin: row.badgingType === 'pin',
     digitalBadge: row.badgingType === 'badge',
-    dbObject: { ...row, customerName, locationName, ...written },
+    dbObject,
   };
 }
