@@ -31,21 +31,18 @@ describe('VisitRecheck', () => {
     });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
     await TestBed.inject(SqlService).insert('user_plan_visit', {
-      ...{
-        userOid: 'REP1001',
-        customerOid: 'C1',
-        locationOid: 'L1',
-        departmentOid: 'D1',
-        vcOid: 'VC1',
-        vendorRepOid: 'VR1',
-      },
-      ...{
-        customerName: "St. Mary''s",
-        visitingContact: "Dr. O''Neill",
-        purpose: 'Training',
-        repRegistration: 'Completed',
-      },
-      ...{ dateOfVisit: '2024-03-05', timeOfVisit: '14:07' },
+      userOid: 'REP1001',
+      customerOid: 'C1',
+      customerName: "St. Mary''s",
+      locationOid: 'L1',
+      departmentOid: 'D1',
+      vcOid: 'VC1',
+      vendorRepOid: 'VR1',
+      repRegistration: 'Completed',
+      visitingContact: "Dr. O''Neill",
+      purpose: 'Training',
+      dateOfVisit: '2024-03-05',
+      timeOfVisit: '14:07',
     });
   });
 

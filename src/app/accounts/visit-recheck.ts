@@ -29,8 +29,11 @@ export class VisitRecheck {
     const { userOid, customerOid, locationOid, departmentOid } = visit;
     const time = getFormattedDateAndTimeForStatusCheck(visit);
     const request = {
-      ...{ userOid, customerOid, locationOid, departmentOid },
+      userOid,
       userId: this.profiles.getLoginUserProfile().userId,
+      customerOid,
+      locationOid,
+      departmentOid,
       proposedTime: time,
       localTime: time,
       visitingContact: shown(visit.visitingContact),
@@ -55,14 +58,8 @@ export class VisitRecheck {
     if (answer.end === 'refused') {
       const error = answer.failure as ResponseErrorItem;
       this.analytics.trackSuccessEvent(`${event}_Failure`, { errorCode: error.errorCode });
-      const { repRegistration, vcOid, vendorRepOid } = visit;
-      const account = {
-        customerOid,
-        customerCompanyName: shown(visit.customerName),
-        repRegistration,
-        vcOid,
-        vendorRepOid,
-      };
+      const { customerName, repRegistration, vcOid, vendorRepOid } = visit;
+      const account = { customerOid, customerCompanyName: shown(customerName), repRegistration, vcOid, vendorRepOid };
       await this.registration.showComplianceErrorMessage(error, account);
     }
   }

@@ -106,7 +106,7 @@ export class AccountsComponent {
   }
 
   protected doRefresh(refresher: HTMLIonRefresherElement): void {
-    // So long that the user sees it take hold.
+    // Long enough for the user to see it take hold.
     setTimeout(() => {
       this.reload();
       void refresher.complete();
@@ -133,7 +133,7 @@ export class AccountsComponent {
     if (action) await this.actions.carryOut(account, action);
   }
 
-  /** From now on a return to the app is nobody's sign-up, and a notification that was tapped meanwhile gets its answer. */
+  /** A sign-up that led here is over, and a notification that was tapped meanwhile gets its answer. */
   private endStart(storage: StorageService): void {
     void storage.setItem('isUnpaidFlow', false);
     void storage.setItem('appInitCompleted', true).then(() => this.events.publish('CHECK_PENDING_NOTIFICATION'));

@@ -40,8 +40,10 @@ const reminder: Offer = {
   icon: 'alarm',
   color: 'talmor-grey',
   notification: (data) => ({
-    ...{ type: 'REMINDER', inMinutes: 0, data },
+    type: 'REMINDER',
+    inMinutes: 0,
     text: `You have planned visit in next 24 hours at ${data.location}`,
+    data,
   }),
 };
 

@@ -42,23 +42,27 @@ export function accountSections(
   filter: AccountFilterType,
 ): AccountSection[] {
   const all = accounts ?? [];
-  const section = (title: string, color: Color, rows: AccountRow[]): AccountSection => ({
-    ...{ title: `accounts.label.${title}`, color, rows },
-    visits: [],
-  });
-  if (filter === 'inactiveAccounts') return shown([section('attention', 'talmor-red', all.map(inactiveRow))]);
+  if (filter === 'inactiveAccounts') return filled([section('attention', 'talmor-red', all.map(inactiveRow))]);
 
   const showsGood = filter === 'all' || filter === 'goodStanding';
-  const good = showsGood && all.some((account) => isComplete(account) && isPassing(account));
-  return shown([
-    { ...section('today', 'talmor-blue', []), visits: showsGood ? inOrder(visits, accounts) : [] },
+  // Accounts without visits in person stand there too, but only beside others.
+  const hasGood = showsGood && all.some((account) => isComplete(account) && isPassing(account));
+  return filled([
+    section('today', 'talmor-blue', [], showsGood ? inOrder(visits, accounts) : []),
     section('pending', 'talmor-teal', all.filter(isPending).map(pendingRow)),
     section('attention', 'talmor-red', all.filter(needsAttention).map(attentionRow)),
-    section('goodStanding', 'talmor-green', good ? all.filter(isGood).map(goodRow) : []),
+    section('goodStanding', 'talmor-green', hasGood ? all.filter(isGood).map(goodRow) : []),
   ]);
 }
 
-const shown = (sections: AccountSection[]) => sections.filter(({ visits, rows }) => visits.length || rows.length);
+const section = (title: string, color: Color, rows: AccountRow[], visits: readonly TodayBadgeEntry[] = []) => ({
+  title: `accounts.label.${title}`,
+  color,
+  visits,
+  rows,
+});
+
+const filled = (sections: AccountSection[]) => sections.filter(({ visits, rows }) => visits.length || rows.length);
 
 /** The visits to these health systems, in the order of the accounts. */
 function inOrder(visits: readonly TodayBadgeEntry[], accounts?: readonly RepAccount[]): readonly TodayBadgeEntry[] {
