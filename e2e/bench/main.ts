@@ -29,7 +29,7 @@ const layOpen = ({ injector }: ApplicationRef) => ({
   fences: injector.get(GeofenceProvider),
   documents: injector.get(DocumentProvider),
   catalogue: ServiceCatalogue,
-  planVisits: () => addCannedVisits(injector.get(SqlService)),
+  planVisits: () => addCannedVisits(injector),
 });
 export type Bench = ReturnType<typeof layOpen>;
 

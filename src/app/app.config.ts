@@ -27,14 +27,6 @@ const answerFromFiles: HttpInterceptorFn = (request, next) =>
     ? from(import('../mock/mock-back-end').then(({ mockBackEnd }) => mockBackEnd(request)))
     : next(request);
 
-async function planCannedVisits(injector: Injector): Promise<void> {
-  const [{ addCannedVisits }, { SqlService }] = await Promise.all([
-    import('../mock/canned-visits'),
-    import('./badging/sql.service'),
-  ]);
-  await addCannedVisits(injector.get(SqlService));
-}
-
 export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
@@ -52,7 +44,10 @@ export const appConfig: ApplicationConfig = {
       for (const listener of [Arrivals, AppLife, BackKey, Network, OverlayMarks]) inject<unknown>(listener);
       // What the last run left there must not let a tapped notification through before this start is over.
       void inject(StorageService).setItem('appInitCompleted', false);
-      if (MOCK) void planCannedVisits(inject(Injector));
+      if (MOCK) {
+        const injector = inject(Injector);
+        void import('../mock/canned-visits').then(({ addCannedVisits }) => addCannedVisits(injector));
+      }
     }),
   ],
 };

@@ -1,70 +1,65 @@
+import { Injector } from '@angular/core';
 import { addMinutes } from 'date-fns/addMinutes';
 import { lightFormat } from 'date-fns/lightFormat';
-import type { SqlService } from '../app/badging/sql.service';
-import type { PlannedVisitRecord, VisitGeofenceRecord } from '../app/badging/tables';
+import { SqlService } from '../app/badging/sql.service';
 import { getFormattedDateAndTimeForStatusCheck, getLocalDateTime, readStamp } from '../app/badging/visit-time';
-import { deviceStamp } from '../app/core/time/date-formats';
+import { deviceStamp, isoDay } from '../app/core/time/date-formats';
 
-interface PlannedVisit {
-  visit: Partial<PlannedVisitRecord>;
-  fence: Partial<VisitGeofenceRecord>;
-}
-
-const northfield = { customerOid: 'CUS4001', customerName: 'Northfield Health' };
-const mercyLake = { customerOid: 'CUS4002', customerName: 'Mercy Lake Medical Center' };
+const northfield = {
+  customer: { customerOid: 'CUS4001', customerName: 'Northfield Health' },
+  registration: { vcOid: 'VC7001', vendorRepOid: 'VR8001' },
+  timezone: 'America/New_York',
+};
+const mercyLake = {
+  customer: { customerOid: 'CUS4002', customerName: 'Mercy Lake Medical Center' },
+  registration: { vcOid: 'VC7002', vendorRepOid: 'VR8002' },
+  timezone: 'America/Chicago',
+};
 
 /** Jordan's visits: one that can have its PIN at once, one with a badge later today, and one tomorrow. */
-export function cannedVisits(): PlannedVisit[] {
-  return [
-    planned(25, 'America/New_York', {
-      ...{ ...northfield, locationOid: 'LOC5002', locationName: 'Surgery Center', enableDigitalBadge: 'false' },
-      ...{ lat: 40.7306, long: -73.9866 },
-    }),
-    planned(3 * 60, 'America/New_York', {
-      ...{ ...northfield, locationOid: 'LOC5001', locationName: 'North Campus', enableDigitalBadge: 'true' },
-      ...{ lat: 40.7128, long: -74.006 },
-    }),
-    planned(24 * 60, 'America/Chicago', {
-      ...{ ...mercyLake, locationOid: 'LOC5003', locationName: 'Main Hospital', enableDigitalBadge: 'false' },
-      ...{ lat: 41.8781, long: -87.6298 },
-    }),
-  ];
-}
+const plans = [
+  {
+    ...northfield,
+    inMinutes: 25,
+    location: { locationOid: 'LOC5002', locationName: 'Surgery Center', enableDigitalBadge: 'false' },
+    position: { lat: 40.7306, long: -73.9866 },
+  },
+  {
+    ...northfield,
+    inMinutes: 3 * 60,
+    location: { locationOid: 'LOC5001', locationName: 'North Campus', enableDigitalBadge: 'true' },
+    position: { lat: 40.7128, long: -74.006 },
+  },
+  {
+    ...mercyLake,
+    inMinutes: 24 * 60,
+    location: { locationOid: 'LOC5003', locationName: 'Main Hospital', enableDigitalBadge: 'false' },
+    position: { lat: 41.8781, long: -87.6298 },
+  },
+];
 
 /** Plans them on a phone without visits. */
-export async function addCannedVisits(sql: SqlService): Promise<void> {
+export async function addCannedVisits(injector: Injector): Promise<void> {
+  const sql = injector.get(SqlService);
   if ((await sql.getTableData('user_plan_visit')).length) return;
-  for (const { visit, fence } of cannedVisits()) {
-    const userPlanVisitOid = await sql.insert('user_plan_visit', visit);
-    await sql.insert('geo_location', { ...fence, userPlanVisitOid });
-  }
-}
-
-type Place = Pick<VisitGeofenceRecord, 'locationOid' | 'locationName' | 'enableDigitalBadge' | 'lat' | 'long'> &
-  typeof northfield;
-
-function planned(inMinutes: number, timezone: string, { lat, long, ...place }: Place): PlannedVisit {
-  const there = getLocalDateTime(timezone, addMinutes(new Date(), inMinutes));
-  const time = { dateOfVisit: lightFormat(there, 'yyyy-MM-dd'), timeOfVisit: lightFormat(there, 'HH:mm') };
-  const now = deviceStamp(new Date());
-  const both = { ...place, userOid: 'REP1001', dateOfVisit: time.dateOfVisit, createdOn: now };
-  const number = place.customerOid.slice(-1);
-  return {
-    visit: {
+  const createdOn = deviceStamp(new Date());
+  for (const { customer, registration, timezone, inMinutes, location, position } of plans) {
+    const there = getLocalDateTime(timezone, addMinutes(new Date(), inMinutes));
+    const time = { dateOfVisit: isoDay(there), timeOfVisit: lightFormat(there, 'HH:mm') };
+    const both = { ...customer, ...location, userOid: 'REP1001', dateOfVisit: time.dateOfVisit, createdOn };
+    const userPlanVisitOid = await sql.insert('user_plan_visit', {
       ...both,
+      ...registration,
       ...time,
       timezone,
-      timeZoneArea: '',
       dateOfVisitTimeStamp: Date.parse(time.dateOfVisit),
       appointmentTimeStamp: readStamp(getFormattedDateAndTimeForStatusCheck(time)),
-      vcOid: `VC700${number}`,
-      vendorRepOid: `VR800${number}`,
       repRegistration: 'Completed',
       departmentOid: 'DEP9001',
       appointmentOid: '',
       visitingContact: 'Dr. Ann Lee',
       purpose: 'Product training',
-      updatedOn: now,
+      updatedOn: createdOn,
       badgeGeneratedOn: '',
       generatedPin: '',
       pinExpired: '',
@@ -72,8 +67,8 @@ function planned(inMinutes: number, timezone: string, { lat, long, ...place }: P
       badgeDir: '',
       badgingType: '',
       badgeStatus: 2,
-      badgeFailedMessage: '',
-    },
-    fence: { ...both, lat, long, radius: 200, geoLocationStatus: 0, isGeofenceDone: 0 },
-  };
+    });
+    const fence = { ...both, ...position, radius: 200, geoLocationStatus: 0, isGeofenceDone: 0 } as const;
+    await sql.insert('geo_location', { ...fence, userPlanVisitOid });
+  }
 }
