@@ -46,9 +46,9 @@ export class PaidUserRefreshService {
     const { enforceSupervisorInfo, oid } = stored;
     if (enforceSupervisorInfo && (await this.supervisors.ensureSupervisorInfo(oid, 'paidFlow')) === 'stop') return;
 
-    const { prepaidSupplier, nonTraditionalUser } = answer.value ?? {};
-    if (prepaidSupplier === undefined && nonTraditionalUser === undefined) return;
-    const merged = mergeEnhanced(this.profiles.getLoginUserProfile(), answer.value ?? {}, 'refresh');
+    const company = answer.value ?? {};
+    if (company.prepaidSupplier === undefined && company.nonTraditionalUser === undefined) return;
+    const merged = mergeEnhanced(this.profiles.getLoginUserProfile(), company, 'refresh');
     const profile = await this.profiles.setUserProfileStorage(merged).catch(() => undefined);
     if (profile?.paidUser && !this.pricing.restrictPackageBuyoutPage$.value) await this.getEligiblePackages();
   }
@@ -74,8 +74,8 @@ export class PaidUserRefreshService {
     if (answer.end !== 'answered') return;
 
     // An empty answer is no list.
-    const current = [answer.value ?? []].flat().find(({ currentPlan }) => currentPlan);
-    const confirmedPreorder = current?.showBuyout;
+    const packages = Array.isArray(answer.value) ? answer.value : [];
+    const confirmedPreorder = packages.find(({ currentPlan }) => currentPlan)?.showBuyout;
     const name = confirmedPreorder === undefined ? 'unexpected_response' : 'GetEligiblePackages_Success';
     this.analytics.trackSuccessEvent(name, { confirmedPreorder, serviceComponent });
     if (confirmedPreorder) {

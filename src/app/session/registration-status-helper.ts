@@ -13,15 +13,8 @@ export interface RefusedAccount {
 }
 
 /** Refusals that the message modal explains; from some of them it leads on to the registration. */
-const explained: readonly string[] = [
-  '5142',
-  '5096',
-  '5132',
-  '5143',
-  '5186',
-  'CM_7039',
-  '3499',
-] satisfies MessageCode[];
+const isExplained = (code: string): code is MessageCode =>
+  ['5142', '5096', '5132', '5143', '5186', 'CM_7039', '3499'].includes(code);
 
 /** Tells why a compliance check has refused a representative, and goes on with the registration that it misses. */
 @Service()
@@ -36,7 +29,7 @@ export class RegistrationStatusHelper {
   async showComplianceErrorMessage(error: ResponseErrorItem, account: RefusedAccount): Promise<void> {
     const { errorCode, longMessage: content } = error;
     const { customerCompanyName: customerName, vendorRepOid: repOid } = account;
-    if (!repOid || !explained.includes(errorCode)) {
+    if (!repOid || !isExplained(errorCode)) {
       this.ui.showConfirmAlert({
         header: this.texts.getValue('common.alert'),
         message: content,
@@ -46,7 +39,7 @@ export class RegistrationStatusHelper {
       return;
     }
     const message = { customerName, repOid, content, documentError: documentError(error) };
-    const choice = await this.messages.openMessage(errorCode as MessageCode, { message });
+    const choice = await this.messages.openMessage(errorCode, { message });
     if (!choice?.errorCode || !choice.repOid) return;
     if (choice.errorCode === '5143') {
       await this.arrivals.open('/registration-user-relationship', { selectedAccount: account });
