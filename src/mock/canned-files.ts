@@ -31,8 +31,8 @@ const routes: Route[] = entriesOf(ServiceCatalogue)
 
 /**
  * The files that may hold the answer to a request, in the order to look. Users other than Jordan have files of their
- * own where their answer differs, such as "userProfile.sam.json"; their access tokens say who asks. So has part of a
- * list, such as "GET_REGISTERED_ACCOUNTS.inactive.json".
+ * own where their answer differs, such as "userProfile.sam.json"; their access tokens say who asks. A filtered list has
+ * one too, such as "GET_REGISTERED_ACCOUNTS.inactive.json".
  */
 export function cannedFiles(method: string, url: string, asker: string): string[] {
   const verb = method.toLowerCase();

@@ -22,7 +22,7 @@ export interface RecentSignInLocation {
   enableDigitalBadging?: boolean | string | null;
 }
 
-type RecentSignInLocationsReply =
+export type RecentSignInLocationsReply =
   RecentSignInLocation[] | { CorvinResponse?: { recentSignInLocations?: RecentSignInLocation[] } };
 
 /** Keeps the places where the user signed in lately, so that the phone notices them there. */

@@ -1,5 +1,5 @@
 import { ErrorHandler, inject, Service } from '@angular/core';
-import { RecentLocations } from '../badging/recent-locations';
+import { RecentLocations, RecentSignInLocationsReply } from '../badging/recent-locations';
 import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { EventsService } from '../core/events/events.service';
@@ -173,9 +173,7 @@ export class SessionFlow {
     const { actorType, userId: email } = this.profile;
     if (actorType !== 'VREP') return 'next';
     const entry = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG.GET_RECENT_SIGNIN_LOCATIONS;
-    const answer = await this.http.call<Parameters<RecentLocations['setRecentSignInLocationsToDB']>[0]>(entry, {
-      email,
-    });
+    const answer = await this.http.call<RecentSignInLocationsReply>(entry, { email });
     if (answer.end === 'answered') void this.recent.setRecentSignInLocationsToDB(answer.value);
     return afterCall(answer.end);
   };

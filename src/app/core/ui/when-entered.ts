@@ -3,7 +3,7 @@ import { ActivatedRoute } from '@angular/router';
 import { Arrivals } from './arrivals';
 
 /**
- * Calls back each time the page comes into view. For pages in a menu, whom Ionic doesn't tell when a page above the
+ * Calls back each time the page comes into view. For pages in a menu: Ionic doesn't tell them when a page above the
  * menu closes.
  */
 export function whenEntered(enter: () => void): void {
