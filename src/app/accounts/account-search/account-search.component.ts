@@ -8,7 +8,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { arrowDown } from 'ionicons/icons';
+import { arrowDown, medkitOutline, search as searchIcon } from 'ionicons/icons';
 import { AccountsProvider } from '../../badging/accounts-provider';
 import { RepAccount } from '../../badging/rep-account';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
@@ -53,7 +53,7 @@ export class AccountSearchComponent {
   protected readonly placeholder = computed(() => `Search Your ${this.provider.selectedAccountFilter().headerName}`);
 
   constructor() {
-    addIcons({ arrowDown });
+    addIcons({ arrowDown, medkitOutline, search: searchIcon });
   }
 
   ionViewDidEnter(): void {
