@@ -19,7 +19,10 @@ export interface AccountOption {
   event?: string;
 }
 
-/** What an account offers, in the order to list it. An inactive one can only be activated, or tried to visit. */
+/**
+ * What an account offers, in the order to list it. Whoever wants to plan a visit to an inactive one is told to activate
+ * it first.
+ */
 export function accountOptions(account: RepAccount, isInactive: boolean): AccountOption[] {
   const { expressRegistered, vcStatusCode, nsorEnabled } = account;
   const visit: AccountOption = { value: 'pin', text: 'badging.label.planaVisit', event: 'Account_Plan_a_Visit' };

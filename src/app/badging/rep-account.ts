@@ -114,7 +114,7 @@ function isKept(account: RepAccount, type: AccountFilterType): boolean {
   return true;
 }
 
-/** Not every account says it, and with "NA" or a payment that is due it follows from the rest of the account. */
+/** Not every account says whether its registration is complete; with "NA" or a payment due it follows from the rest. */
 function registration(account: RepAccount): string {
   const { repRegistration, vcStatusCode, registrationCompleted, expressRegistered } = account;
   if (repRegistration && !is(repRegistration, 'na') && vcStatusCode !== 'RFPMT') return repRegistration;
