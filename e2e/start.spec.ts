@@ -121,13 +121,15 @@ test.describe('in the background', () => {
     }, isHidden);
 
   test('a user who comes back finds the app where it was, and up to date', async ({ page, backEnd }) => {
+    const asked = (path: string) => backEnd.sent(path).length;
     await signedIn(page, 'jordan');
-    const asked = () => backEnd.sent('getUserProfile').length;
-    const before = asked();
+    // The accounts bring the profile up to date as well, and this is their last request.
+    await expect.poll(() => asked('packages/eligible')).toBe(1);
+    const before = asked('getUserProfile');
     await setHidden(page, true);
     await setHidden(page, false);
-    await expect.poll(() => backEnd.sent('packages/eligible').length).toBe(1);
-    expect(asked()).toBe(before + 1);
+    await expect.poll(() => asked('packages/eligible')).toBe(2);
+    expect(asked('getUserProfile')).toBe(before + 1);
     await expect(page).toHaveURL(home.jordan);
     await expect(page.locator('ion-modal, ion-loading, ion-alert')).toHaveCount(0);
   });
