@@ -15,7 +15,7 @@ describe('the intro', () => {
   let storage: StorageService;
   let steps: string[];
 
-  beforeEach(() => {
+  beforeEach(async () => {
     steps = [];
     const ui: Partial<UiHelperService> = {
       showLoading: ({ message }) => steps.push(message as string),
@@ -32,6 +32,8 @@ describe('the intro', () => {
       ],
     });
     storage = TestBed.inject(StorageService);
+    // Its first steps take a while that fake timers would pass over.
+    await storage.readyStorage();
   });
 
   const page = () => fixture.nativeElement as HTMLElement;
