@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AnalyticsService } from '../core/analytics/analytics.service';
+import { EventsService } from '../core/events/events.service';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
@@ -104,9 +105,14 @@ describe('AccountsProvider', () => {
     expect(shown()[0]).toEqual(['active']);
   });
 
-  it("forgets a user's accounts when they sign out", async () => {
+  it("forgets a user's accounts with the user, also those that come while they sign out", async () => {
+    const profiles = TestBed.inject(LoginProfileService);
     await load(all, listOf('A'));
-    TestBed.inject(LoginProfileService).endSession();
+    await profiles.setUserProfileStorage({ userId: 'jordan', oid: 'REP1001', tierName: 'Platinum' });
+    expect(shown()[0]).toEqual(['A']);
+    TestBed.inject(EventsService).publish('user:logout');
+    await load(all, listOf('B'));
+    profiles.removeAuthHeader();
     expect(shown()).toEqual([undefined, '']);
   });
 

@@ -1,7 +1,6 @@
-import { computed, inject, Service, signal } from '@angular/core';
+import { computed, inject, linkedSignal, Service, signal } from '@angular/core';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
-import { EventsService } from '../core/events/events.service';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
@@ -39,8 +38,16 @@ export class AccountsProvider {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  private readonly loaded = signal<Partial<Record<AccountFilterType, Loaded>>>({});
-  private readonly today = signal<readonly TodayBadgeEntry[]>([]);
+  /** With another user, or none, what is known of this one is forgotten. */
+  private readonly userOid = computed(() => this.profiles.getLoginUserProfile().oid);
+  private readonly loaded = linkedSignal({
+    source: this.userOid,
+    computation: (): Partial<Record<AccountFilterType, Loaded>> => ({}),
+  });
+  private readonly today = linkedSignal({
+    source: this.userOid,
+    computation: (): readonly TodayBadgeEntry[] => [],
+  });
 
   readonly selectedAccountFilter = signal<AccountFilter>(accountFilters[0]);
   private readonly selected = computed(() => this.loaded()[this.selectedAccountFilter().type]);
@@ -49,13 +56,6 @@ export class AccountsProvider {
   /** HTML that says why there is no list. */
   readonly serviceConfigErrors = computed(() => this.selected()?.message ?? '');
   readonly todayVisits = this.today.asReadonly();
-
-  constructor() {
-    inject(EventsService).subscribe('user:logout', () => {
-      this.loaded.set({});
-      this.today.set([]);
-    });
-  }
 
   /**
    * Loads a filter's accounts and reads today's visits anew. The filter's last list stays until there is another one.
@@ -68,7 +68,7 @@ export class AccountsProvider {
     void this.readTodayVisits();
     void this.visits.removePastVisits();
 
-    const { oid } = this.profiles.getLoginUserProfile();
+    const oid = this.userOid();
     if (!oid) return false;
     const data = `${oid}/accounts?page=0&size=500&${query}`;
     const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
