@@ -90,10 +90,14 @@ describe('AccountsProvider', () => {
     expect(asked).toEqual([]);
   });
 
-  it('says so when there is no list to go back to', async () => {
-    await load(all, { end: 'offline' });
-    expect(shown()).toEqual([undefined, unknown]);
-  });
+  it.each<CallResult<unknown>>([{ end: 'signedOut' }, listOf(), { end: 'refused', failure: 'No' }])(
+    'says so when there is no list to go back to, after %j',
+    async (former) => {
+      await load(all, former);
+      await load(all, { end: 'offline' });
+      expect(shown()).toEqual([undefined, unknown]);
+    },
+  );
 
   it('gives each filter its own answer, however late', async () => {
     const late = accounts.getMyAccountsList(all);

@@ -82,7 +82,7 @@ export class AccountsProvider {
     const unknown = `Please reload to see the <b>${headerName}</b>`;
     if (answer.end !== 'answered') {
       if (answer.end === 'refused') this.keep(type, { accounts: [], message: none });
-      else if (!this.loaded()[type]?.accounts) this.keep(type, { message: unknown });
+      else if (!this.loaded()[type]?.accounts?.length) this.keep(type, { accounts: undefined, message: unknown });
       this.ui.hideLoading();
       return false;
     }
