@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import type { AlertOptions, ToastOptions } from '@ionic/angular';
+import type { AlertButton, AlertOptions, ToastOptions } from '@ionic/angular';
 import { AccountsProvider } from '../badging/accounts-provider';
 import { RepAccount } from '../badging/rep-account';
 import { HttpFailure } from '../core/http/failures';
@@ -51,7 +51,7 @@ describe('AccountStatus', () => {
   });
 
   async function change(): Promise<void> {
-    TestBed.inject(AccountStatus).confirmAccountStatusChange(account);
+    void TestBed.inject(AccountStatus).confirmAccountStatusChange(account);
     await vi.advanceTimersByTimeAsync(3000);
   }
   const url = '/users/REP1001/reps/VR1/changestatus';
@@ -63,6 +63,19 @@ describe('AccountStatus', () => {
     filter = type;
     await change();
     expect(steps).toEqual([expect.stringContaining(`account will be ${verb}`), request, toast, 'reload']);
+  });
+
+  it('asks once for two taps, and again when the user has said no', async () => {
+    const ask = vi.spyOn(TestBed.inject(UiHelperService), 'showConfirmAlert').mockReturnValue();
+    await change();
+    await change();
+    expect(ask).toHaveBeenCalledOnce();
+    const [cancel] = ask.mock.lastCall![0].buttons as AlertButton[];
+    await cancel!.handler!({});
+    await vi.advanceTimersByTimeAsync(0);
+    await change();
+    expect(ask).toHaveBeenCalledTimes(2);
+    expect(steps).toEqual([]);
   });
 
   it.each<[CallResult<unknown>, string[]]>([

@@ -8,6 +8,7 @@ import { failureDetail, failureParams } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
 import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { singly } from '../core/time/turns';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 
 /** How long it takes until the server's lists know of the change. */
@@ -23,20 +24,28 @@ export class AccountStatus {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
+  private readonly once = singly();
+
   /** Asks whether to inactivate an account, or to activate one on the list of inactive accounts. */
-  confirmAccountStatusChange(account: RepAccount): void {
+  async confirmAccountStatusChange(account: RepAccount): Promise<void> {
     const isInactive = this.accounts.selectedAccountFilter().type === 'inactiveAccounts';
     const message = isInactive ? 'inactiveAccountFilterMessage' : 'confirmAccountStatusMessage';
-    const agree = () => void this.updateRepStatus(account, isInactive ? 'ACT' : 'INACT');
-    this.ui.showConfirmAlert({
-      header: this.texts.getValue('documents.label.confirmation'),
-      message: this.texts.getValue(`accounts.label.${message}`),
-      backdropDismiss: false,
-      buttons: [
-        this.texts.getValue('common.cancel'),
-        { text: this.texts.getValue('accounts.label.agree'), handler: agree },
-      ],
-    });
+    const isSure = await this.once(() => this.ask(this.texts.getValue(`accounts.label.${message}`)));
+    if (isSure) await this.updateRepStatus(account, isInactive ? 'ACT' : 'INACT');
+  }
+
+  private ask(message: string): Promise<boolean> {
+    return new Promise((resolve) =>
+      this.ui.showConfirmAlert({
+        header: this.texts.getValue('documents.label.confirmation'),
+        message,
+        backdropDismiss: false,
+        buttons: [
+          { text: this.texts.getValue('common.cancel'), handler: () => resolve(false) },
+          { text: this.texts.getValue('accounts.label.agree'), handler: () => resolve(true) },
+        ],
+      }),
+    );
   }
 
   private async updateRepStatus(account: RepAccount, status: 'ACT' | 'INACT'): Promise<void> {

@@ -87,7 +87,7 @@ export class AccountSectionsComponent {
 
   protected confirmAccountStatusChange(account: RepAccount, row: HTMLElement): void {
     close(row);
-    this.status.confirmAccountStatusChange(account);
+    void this.status.confirmAccountStatusChange(account);
   }
 
   protected notify({ notification }: Offer, place: SignInDetails, row: HTMLElement): void {
