@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { AccountsProvider } from '../badging/accounts-provider';
 import { RepAccount } from '../badging/rep-account';
 import { AnalyticsService } from '../core/analytics/analytics.service';
+import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { ActionSheets } from '../core/ui/action-sheets';
 import { Arrivals } from '../core/ui/arrivals';
@@ -77,6 +78,17 @@ describe('AccountActions', () => {
   it('opens one sheet for two taps', async () => {
     await Promise.all([actions.choose(account, 'list'), actions.choose(account, 'list')]);
     expect(steps).toEqual([check, 'sheet of Mercy']);
+  });
+
+  it('takes the next tap when an answer has kept the user waiting for as long as a loader stays', async () => {
+    vi.useFakeTimers();
+    const lost = ({ timeout = 120_000 }: HttpServiceConfig) =>
+      new Promise<CallResult<never>>((end) => setTimeout(() => end({ end: 'reported' }), timeout));
+    const call = vi.spyOn(TestBed.inject(HttpService), 'call').mockImplementation(lost);
+    void actions.choose(account, 'list');
+    await vi.advanceTimersByTimeAsync(30_000);
+    void actions.choose(account, 'list');
+    expect(call).toHaveBeenCalledTimes(2);
   });
 
   it('tells analytics of the changed requirements, as many as fit', async () => {

@@ -28,6 +28,7 @@ export const SUPPLIER_DASH_REP_RISK_PROFILE_SERVICES_CONFIG = group({
   UPDATE_REP_RISK_PROFILE: {
     url: 'services/rest/secure/vendorrep/updateRepRiskProfile',
     reqType: 'post',
+    timeout: 30_000,
     hideLoadingOnSuccess: false,
     gaEvent: { category: 'Rep_Risk_Profile', action: 'Update_RRP' },
     mockUrl: 'assets/mock/supplierDash/registration/updateRepRiskProfile.json',
