@@ -50,7 +50,7 @@ describe('PoliciesService', () => {
   });
 
   it.each<[string, CallResult<unknown>, boolean, string]>([
-    ['no policies', answered(), true, 'No Records Found.'],
+    ['no policies', { end: 'answered', value: { userPolicies: null, totalNoOfRecords: 0 } }, true, 'No Records Found.'],
     [
       'an answer that counts none',
       { end: 'answered', value: { userPolicies: [policy('A')] } },

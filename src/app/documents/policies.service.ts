@@ -33,7 +33,7 @@ export interface HealthSystemPolicyGroup {
 }
 
 interface PoliciesReply {
-  userPolicies?: UserPolicy[];
+  userPolicies?: UserPolicy[] | null;
   totalNoOfRecords?: number;
 }
 
@@ -70,8 +70,8 @@ export class PoliciesService {
       this.error.set(failureDetail(answer.failure) || this.texts.getValue('common.somethingWentWrong.message'));
     }
     if (answer.end === 'answered') {
-      const { userPolicies = [], totalNoOfRecords = 0 } = answer.value ?? {};
-      this.groups.set(byHealthSystem(userPolicies.slice(0, totalNoOfRecords)));
+      const { userPolicies, totalNoOfRecords = 0 } = answer.value ?? {};
+      this.groups.set(byHealthSystem(userPolicies?.slice(0, totalNoOfRecords) ?? []));
       this.sortArrayFromSortkey();
       this.error.set(this.groups().length ? '' : this.texts.getValue('common.errorMessage.noRecordsFound'));
     }
