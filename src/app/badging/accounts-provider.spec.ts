@@ -7,6 +7,7 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PaidUserRefreshService } from '../session/paid-user-refresh.service';
 import { PricingService } from '../session/pricing.service';
 import { AccountsProvider } from './accounts-provider';
+import { BadgingDao } from './badging-dao';
 import { AccountFilter, accountFilters, RepAccount } from './rep-account';
 import { SqlService } from './sql.service';
 import { StoredVisits } from './stored-visits';
@@ -21,11 +22,13 @@ describe('AccountsProvider', () => {
   let refreshed: () => void;
   const hideLoading = vi.fn();
   const expirePin = vi.fn(() => Promise.resolve());
+  const removePastVisits = vi.fn(() => Promise.resolve());
 
   beforeEach(() => {
     asked = [];
     hideLoading.mockClear();
     expirePin.mockClear();
+    removePastVisits.mockClear();
     const call = (entry: object, request: string) => new Promise((answer) => asked.push({ entry, request, answer }));
     TestBed.configureTestingModule({
       providers: [
@@ -36,7 +39,7 @@ describe('AccountsProvider', () => {
           provide: PaidUserRefreshService,
           useValue: { getUserProfile: () => new Promise<void>((end) => (refreshed = end)) },
         },
-        { provide: StoredVisits, useValue: { expirePin, removePastVisits: () => Promise.resolve() } },
+        { provide: StoredVisits, useValue: { expirePin, removePastVisits } },
       ],
     });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
@@ -84,10 +87,11 @@ describe('AccountsProvider', () => {
     expect(shown()).toEqual(list);
   });
 
-  it('asks nobody without a signal, unless the user wants it', async () => {
+  it('asks nobody without a signal, unless the user wants it, and closes the loader that it was left', async () => {
     await accounts.reloadCurrentService();
     expect(shown()).toEqual([undefined, unknown]);
     expect(asked).toEqual([]);
+    expect(hideLoading).toHaveBeenCalledOnce();
   });
 
   it.each<CallResult<unknown>>([{ end: 'signedOut' }, listOf(), { end: 'refused', failure: 'No' }])(
@@ -122,6 +126,7 @@ describe('AccountsProvider', () => {
 
   describe('with visits on the phone', () => {
     const issued = { badgeStatus: 2, generatedPin: '482913', badgingType: 'pin' } as const;
+    const morning = { timeOfVisit: '08:00', badgeGeneratedOn: '2024/03/05 08:00:00' };
     beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 5, 14, 7) }));
 
     async function plan(visit: Partial<PlannedVisitRecord>): Promise<void> {
@@ -142,11 +147,8 @@ describe('AccountsProvider', () => {
     it.each<[string, Partial<PlannedVisitRecord>, boolean]>([
       ['a PIN of 59 minutes', { ...issued, badgeGeneratedOn: '2024/03/05 13:08:00' }, true],
       ['a PIN of 60 minutes', { ...issued, badgeGeneratedOn: '2024/03/05 13:07:00' }, false],
-      [
-        'a badge of this morning',
-        { badgeStatus: 1, badgeDir: '2024-03-05', badgeGeneratedOn: '2024/03/05 08:00:00' },
-        true,
-      ],
+      ['a badge of this morning', { ...issued, ...morning, badgeDir: '2024-03-05' }, true],
+      ['a visit that was denied', { ...issued, ...morning, badgeStatus: 0 }, true],
       ['a visit 30 minutes late', { timeOfVisit: '13:37' }, true],
       ['a visit 31 minutes late', { timeOfVisit: '13:36' }, false],
       ['a visit tomorrow', { dateOfVisit: '2024-03-06' }, false],
@@ -171,6 +173,19 @@ describe('AccountsProvider', () => {
         dbObject: { customerName: "St. Mary's", radius: 200 },
       });
       expect(expirePin.mock.calls).toEqual([[1]]);
+      expect(removePastVisits).toHaveBeenCalledOnce();
+    });
+
+    it('shows no visits to the next user', async () => {
+      const profiles = TestBed.inject(LoginProfileService);
+      const read = vi.spyOn(TestBed.inject(BadgingDao), 'getTodayAppointments');
+      await plan({});
+      void accounts.getMyAccountsList(all);
+      profiles.removeAuthHeader();
+      profiles.setLoginUserProfile({ userId: 'riley', oid: 'REP1002' });
+      expect(await read.mock.results[0]!.value).toHaveLength(1);
+      await Promise.resolve();
+      expect(accounts.todayVisits()).toEqual([]);
     });
   });
 });

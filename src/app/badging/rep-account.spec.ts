@@ -8,7 +8,11 @@ const active = { vcStatusCode: 'ACT' };
 
 describe('the accounts of a representative', () => {
   it.each<[string, Partial<RepAccount>, string]>([
-    ['says nothing, but is registered', { vcStatusCode: 'ACTCR', registrationCompleted: true }, 'Completed'],
+    [
+      'says nothing, but is registered',
+      { vcStatusCode: 'ACTCR', registrationCompleted: true, expressRegistered: true, overAllStatusForReport: 'FAIL' },
+      'Completed',
+    ],
     ['says nothing, and still has to pay', { vcStatusCode: 'RFPMT', registrationCompleted: true }, 'InComplete'],
     ['says nothing at all', {}, 'InComplete'],
     [

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { EventsService } from '../core/events/events.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Device } from '../platform/device';
 import { Files } from '../platform/files';
@@ -52,9 +53,12 @@ describe('StoredVisits', () => {
   const left = async () => (await sql.getTableData('user_plan_visit')).map(({ _id }) => _id);
   const fences = async () => (await sql.getTableData('geo_location')).map((fence) => fence.userPlanVisitOid);
 
-  it('removes a visit with its notifications and its fence', async () => {
+  it('removes a visit with its notifications and its fence, and tells who watches the fences', async () => {
     const [gone, other] = [await store({}, 1709900000000), await store({})];
+    const told = vi.fn();
+    TestBed.inject(EventsService).subscribe('user:geoLocationUpdate', told);
     await visits.removeVisit(gone);
+    expect(told).toHaveBeenCalledOnce();
     expect(cleared).toEqual([gone, 1709900000000]);
     expect([await left(), await fences()]).toEqual([[other], [other]]);
   });
@@ -77,6 +81,15 @@ describe('StoredVisits', () => {
     await store({ userOid, dateOfVisit: '2024-03-10', badgeNumber: 'replaced', badgeDir: '2024-03-08' });
     await visits.removePastVisits();
     expect(disk).toEqual(['2024-03-08/replaced.pdf', '2024-03-09/B2.pdf', 'svTemp/policy.pdf']);
+  });
+
+  it('removes a visit also when its badge cannot be removed', async () => {
+    await store({ dateOfVisit: '2024-03-09', badgeNumber: 'B2' });
+    const log = vi.spyOn(console, 'error').mockReturnValue();
+    vi.spyOn(TestBed.inject(Files), 'removeFolder').mockRejectedValue(new Error('Busy'));
+    await visits.removePastVisits();
+    expect(await left()).toEqual([]);
+    expect(log).toHaveBeenCalledOnce();
   });
 
   it('never takes all files for the folder of a badge', async () => {

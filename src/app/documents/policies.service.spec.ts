@@ -9,7 +9,7 @@ const policy = (customerName: string, docStatus?: string) =>
 const done = 'Acknowledged';
 
 describe('PoliciesService', () => {
-  const call = vi.fn<() => Promise<CallResult<unknown>>>();
+  const call = vi.fn<HttpService['call']>();
   let policies: PoliciesService;
 
   beforeEach(() => {
@@ -33,6 +33,7 @@ describe('PoliciesService', () => {
   it('groups the policies by health system, those with one to acknowledge first', async () => {
     const list = [policy('A', done), policy('B', done), policy('C'), policy('B'), policy('b', done)];
     expect(await load(answered(...list))).toBe(true);
+    expect(call.mock.lastCall?.[0].url).toBe('/users/REP1001/policies');
     expect(groups()).toEqual([
       ['B', 1, 2],
       ['C', 1, 1],

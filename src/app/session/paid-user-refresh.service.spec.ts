@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { UserProfile } from '../core/profile/user-profile';
 import { Arrivals } from '../core/ui/arrivals';
 import { PaidUserRefreshService } from './paid-user-refresh.service';
 import { PricingService } from './pricing.service';
@@ -67,15 +68,16 @@ describe('PaidUserRefreshService', () => {
     let steps: string[];
     let company: CallResult<object | null>;
     let supervisor: StepEnd;
+    let fresh: Partial<UserProfile>;
 
     beforeEach(() => {
       steps = [];
       company = { end: 'answered', value: { prepaidSupplier: true, tierName: 'Platinum' } };
       supervisor = 'next';
+      fresh = { userId: 'jordan', oid: 'REP1001', paidUser: true, enforceSupervisorInfo: true };
       const profiles = TestBed.inject(LoginProfileService);
       const refresher = TestBed.inject(UserProfileRefreshService);
       vi.spyOn(refresher, 'refreshProfile').mockImplementation(async () => {
-        const fresh = { userId: 'jordan', oid: 'REP1001', paidUser: true, enforceSupervisorInfo: true };
         return { end: 'answered', stored: await profiles.setUserProfileStorage(fresh) };
       });
       vi.spyOn(refresher, 'requestEnhancedProfile').mockImplementation(() => Promise.resolve(company));
@@ -98,12 +100,14 @@ describe('PaidUserRefreshService', () => {
       ['the user has signed out over the question', () => (supervisor = 'stop'), ['supervisor, undefined']],
       ['the answer says nothing', () => (company = { end: 'answered', value: null }), ['supervisor, undefined']],
       ['there is no answer', () => (company = { end: 'offline' }), []],
+      ['the user has not paid', () => (fresh.paidUser = false), ['supervisor, undefined']],
+      ['the company wants no supervisors', () => (fresh.enforceSupervisorInfo = false), ['packages, Platinum']],
       [
         'the buyout page is not for this user',
         () => TestBed.inject(PricingService).restrictPackageBuyoutPage$.next(true),
         ['supervisor, undefined'],
       ],
-    ])('goes no further when %s', async (_, change, expected) => {
+    ])('asks only what it has to when %s', async (_, change, expected) => {
       change();
       await service.getUserProfile();
       expect(steps).toEqual(expected);

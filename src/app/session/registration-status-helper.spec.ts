@@ -54,6 +54,7 @@ describe('RegistrationStatusHelper', () => {
 
   it.each<[MessageModalResult | undefined, unknown[]]>([
     [{ errorCode: '5142', repOid: 'VR1' }, ['registration', { repOid: 'VR1' }, 'registeredAccounts']],
+    [{ errorCode: '5132', repOid: 'VR1' }, ['registration', { repOid: 'VR1' }, 'registeredAccounts']],
     [{ errorCode: '5143', repOid: 'VR1' }, ['open', '/registration-user-relationship', { selectedAccount: account }]],
     [{ errorCode: '5186', repOid: 'VR1' }, []],
     [undefined, []],
