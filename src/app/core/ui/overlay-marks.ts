@@ -1,16 +1,40 @@
 import { Service } from '@angular/core';
 
 const overlays = ':is(ion-modal, ion-loading, ion-alert, ion-popover, ion-action-sheet):not(.overlay-hidden)';
+/** Those that take the focus for a moment, from a page or a modal. */
+const passing = ':is(ion-loading, ion-alert, ion-action-sheet)';
 
 /**
  * Under an overlay, Ionic hides the page from screen readers and keeps it from scrolling. When two overlays close at
  * the same moment it forgets to take that back, and an overlay under another it hides from nobody. So this does.
+ * Where one follows on another, such as a sheet on a loader, Ionic also loses the focus; this brings it back.
  */
 @Service()
 export class OverlayMarks {
+  /** The one last used. A field is left alone: with the focus, the keyboard would come. */
+  private button: HTMLElement | undefined;
+
   constructor() {
+    document.addEventListener('focusin', (event) => this.remember(event));
     document.addEventListener('didPresent', markUnderlying);
-    document.addEventListener('didDismiss', () => setTimeout(markUnderlying));
+    document.addEventListener('didDismiss', ({ target }) => {
+      setTimeout(() => {
+        markUnderlying();
+        if ((target as Element).matches(passing)) this.returnFocus();
+      });
+    });
+  }
+
+  private remember(focus: Event): void {
+    const [element] = focus.composedPath() as HTMLElement[];
+    if ((focus.target as Element).closest(passing)) return;
+    this.button = element?.localName === 'button' ? element : undefined;
+  }
+
+  private returnFocus(): void {
+    if (document.activeElement === document.body && !document.querySelector(`${passing}:not(.overlay-hidden)`)) {
+      this.button?.focus({ preventScroll: true });
+    }
   }
 }
 
