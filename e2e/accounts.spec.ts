@@ -49,9 +49,13 @@ test('a representative finds their accounts by their standing, and what they hav
 test('a swipe offers to inactivate an account', async ({ page, backEnd }) => {
   const row = page.getByRole('button', { name: /^Mercy Lake/ });
   const option = page.getByRole('button', { name: 'Inactivate Mercy Lake' });
+  const other = page.getByRole('button', { name: 'Inactivate Harbor Valley' });
   await expect(option).not.toBeInViewport();
+  await swipeLeft(page, page.getByRole('button', { name: /^Harbor Valley/ }));
+  await expect(other).toBeInViewport({ ratio: 0.9 });
   await swipeLeft(page, row);
   await expect(option).toBeInViewport({ ratio: 0.9 });
+  await expect(other).not.toBeInViewport();
   await picture(page, 'accounts-swiped');
   await option.click();
   await page.getByRole('button', { name: 'Agree' }).click();

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
@@ -75,8 +75,16 @@ export class AccountSectionsComponent {
       : { name: this.texts.getValue('accounts.label.inactivate'), color: 'talmor-red' },
   );
 
+  /** The one that the user is at. */
+  private row: Element | null = null;
+
   constructor() {
     addIcons({ alarm, alarmOutline, locationOutline, logIn, logOut });
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    // Not in the template: there every touch would have hundreds of rows checked for changes.
+    for (const event of ['pointerdown', 'focusin']) {
+      nativeElement.addEventListener(event, ({ target }) => this.goTo((target as Element).closest('.row')));
+    }
   }
 
   protected offers(place: SignInDetails | undefined): readonly Offer[] {
@@ -93,6 +101,12 @@ export class AccountSectionsComponent {
   protected notify({ notification }: Offer, place: SignInDetails, row: HTMLElement): void {
     close(row);
     void this.notifications.scheduleNotification(notification(place));
+  }
+
+  /** The row before closes, as an open one shows little of its name. */
+  private goTo(row: Element | null): void {
+    if (row !== this.row) this.row?.scrollTo({ left: 0, behavior: 'smooth' });
+    this.row = row;
   }
 }
 
