@@ -5,9 +5,10 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { AccountsProvider } from '../../badging/accounts-provider';
 import { GeofenceProvider } from '../../badging/geofence-provider';
 import { NotificationProvider } from '../../badging/notification-provider';
-import { accountFilters } from '../../badging/rep-account';
+import { AccountFilter, accountFilters } from '../../badging/rep-account';
 import { EventsService } from '../../core/events/events.service';
 import { StorageService } from '../../core/storage/storage.service';
+import { ActionSheets } from '../../core/ui/action-sheets';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LocalNotifications } from '../../platform/local-notifications';
 import { VisitRecheck } from '../visit-recheck';
@@ -28,6 +29,7 @@ describe('the accounts page', () => {
       accountList: signal([]),
       todayVisits: signal([]),
       serviceConfigErrors: signal(''),
+      getMyAccountsList: ({ type }: AccountFilter) => done(`load ${type}`),
       reloadCurrentService: () => {
         steps.push(`load ${provider.selectedAccountFilter()!.type}`);
         return Promise.resolve(true);
@@ -39,6 +41,7 @@ describe('the accounts page', () => {
         { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'accounts' }] }] } } },
         { provide: Arrivals, useValue: { url, take: () => handed } },
         { provide: AccountsProvider, useValue: provider },
+        { provide: ActionSheets, useValue: { choose: () => Promise.resolve(accountFilters[2]) } },
         { provide: GeofenceProvider, useValue: { startLocationTracking: () => done('position') } },
         { provide: LocalNotifications, useValue: { requestPermission: () => done('notifications') } },
         { provide: NotificationProvider, useValue: { displayNotification: (record: unknown) => steps.push(record) } },
@@ -104,5 +107,18 @@ describe('the accounts page', () => {
     expect(await enter(reminder)).toEqual(['load all', 'check 7']);
     expect(await enter()).toEqual(['load all', 'check 7']);
     expect(await enter({ refreshPage: true })).toEqual(['load all']);
+  });
+
+  it("shows a filter's list from its beginning", async () => {
+    const page = TestBed.createComponent(AccountsComponent).nativeElement as HTMLElement;
+    document.body.append(page);
+    await settled();
+    const list = await page.querySelector('ion-content')!.getScrollElement();
+    list.scrollTop = 500;
+    steps = [];
+    page.querySelector<HTMLElement>('app-toolbar ion-button')!.click();
+    await vi.waitFor(() => expect(steps).toEqual(['load incompleteRegistrations']));
+    await vi.waitFor(() => expect(list.scrollTop).toBe(0));
+    page.remove();
   });
 });

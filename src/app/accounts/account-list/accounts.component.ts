@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -80,6 +80,8 @@ export class AccountsComponent {
   private readonly modals = inject(Modals);
   private readonly texts = inject(LocalizationService);
 
+  private readonly content = viewChild.required(IonContent);
+
   protected readonly filter = this.provider.selectedAccountFilter;
   protected readonly accounts = this.provider.accountList;
   protected readonly visits = this.provider.todayVisits;
@@ -117,7 +119,10 @@ export class AccountsComponent {
     const filters = accountFilters.map((filter) => ({ text: filter.headerName, value: filter }));
     const header = this.texts.getValue('accounts.label.filterBy');
     const filter = await this.once(() => this.sheets.choose(header, filters));
-    if (filter) await this.provider.getMyAccountsList(filter);
+    if (!filter) return;
+    // Its last list may come at once, and not from its beginning.
+    void this.content().scrollToTop();
+    await this.provider.getMyAccountsList(filter);
   }
 
   protected goToAddAccount(): void {
