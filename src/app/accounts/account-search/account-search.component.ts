@@ -42,6 +42,7 @@ export class AccountSearchComponent {
   private readonly actions = inject(AccountActions);
 
   private readonly field = viewChild.required(IonSearchbar);
+  private readonly content = viewChild.required(IonContent);
 
   protected readonly searchString = signal('');
   protected readonly accounts = computed(() => {
@@ -58,6 +59,11 @@ export class AccountSearchComponent {
 
   ionViewDidEnter(): void {
     void this.field().setFocus();
+  }
+
+  protected searchAccounts(text: string): void {
+    this.searchString.set(text);
+    void this.content().scrollToTop();
   }
 
   protected async openActionSheet(account: RepAccount): Promise<void> {
