@@ -14,9 +14,11 @@ describe('AccountStatus', () => {
   let filter: string;
   let answer: CallResult<unknown>;
   let steps: unknown[];
+  let beforeAgreeing: () => void;
 
   beforeEach(() => {
     vi.useFakeTimers();
+    beforeAgreeing = () => undefined;
     filter = 'all';
     answer = { end: 'answered', value: {} };
     steps = [];
@@ -24,6 +26,7 @@ describe('AccountStatus', () => {
       hideLoading: () => undefined,
       showConfirmAlert: ({ message, buttons }: AlertOptions) => {
         steps.push(message);
+        beforeAgreeing();
         const agree = buttons?.[1];
         if (typeof agree === 'object') void agree.handler?.({});
       },
@@ -90,5 +93,11 @@ describe('AccountStatus', () => {
     answer = result;
     await change();
     expect(steps.slice(2)).toEqual(said);
+  });
+
+  it('changes nothing when the question has outlasted the session', async () => {
+    beforeAgreeing = () => TestBed.inject(LoginProfileService).endSession();
+    await change();
+    expect(steps).toHaveLength(1);
   });
 });

@@ -30,8 +30,11 @@ export class AccountStatus {
   async confirmAccountStatusChange(account: RepAccount): Promise<void> {
     const isInactive = this.accounts.selectedAccountFilter().type === 'inactiveAccounts';
     const message = isInactive ? 'inactiveAccountFilterMessage' : 'confirmAccountStatusMessage';
+    const { signOuts } = this.profiles;
     const isSure = await this.once(() => this.ask(this.texts.getValue(`accounts.label.${message}`)));
-    if (isSure) await this.updateRepStatus(account, isInactive ? 'ACT' : 'INACT');
+    // The question stays when its user is signed out.
+    if (isSure && signOuts === this.profiles.signOuts)
+      await this.updateRepStatus(account, isInactive ? 'ACT' : 'INACT');
   }
 
   private ask(message: string): Promise<boolean> {
