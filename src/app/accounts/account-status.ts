@@ -33,8 +33,8 @@ export class AccountStatus {
     const { signOuts } = this.profiles;
     const isSure = await this.once(() => this.ask(this.texts.getValue(`accounts.label.${message}`)));
     // The question stays when its user is signed out.
-    if (isSure && signOuts === this.profiles.signOuts)
-      await this.updateRepStatus(account, isInactive ? 'ACT' : 'INACT');
+    if (!isSure || signOuts !== this.profiles.signOuts) return;
+    await this.updateRepStatus(account, isInactive ? 'ACT' : 'INACT');
   }
 
   private ask(message: string): Promise<boolean> {
