@@ -9,6 +9,7 @@ import { HttpService } from '../core/http/http.service';
 import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { singly } from '../core/time/turns';
+import { Questions } from '../core/ui/questions';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 
 /** How long it takes until the server's lists know of the change. */
@@ -21,6 +22,7 @@ export class AccountStatus {
   private readonly accounts = inject(AccountsProvider);
   private readonly profiles = inject(LoginProfileService);
   private readonly texts = inject(LocalizationService);
+  private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
@@ -30,25 +32,17 @@ export class AccountStatus {
   async confirmAccountStatusChange(account: RepAccount): Promise<void> {
     const isInactive = this.accounts.selectedAccountFilter().type === 'inactiveAccounts';
     const message = isInactive ? 'inactiveAccountFilterMessage' : 'confirmAccountStatusMessage';
+    const question = {
+      header: this.texts.getValue('documents.label.confirmation'),
+      message: this.texts.getValue(`accounts.label.${message}`),
+    };
     const { signOuts } = this.profiles;
-    const isSure = await this.once(() => this.ask(this.texts.getValue(`accounts.label.${message}`)));
+    const isSure = await this.once(() =>
+      this.questions.ask(question, { 'common.cancel': false, 'accounts.label.agree': true }),
+    );
     // The question stays when its user is signed out.
     if (!isSure || signOuts !== this.profiles.signOuts) return;
     await this.updateRepStatus(account, isInactive ? 'ACT' : 'INACT');
-  }
-
-  private ask(message: string): Promise<boolean> {
-    return new Promise((resolve) =>
-      this.ui.showConfirmAlert({
-        header: this.texts.getValue('documents.label.confirmation'),
-        message,
-        backdropDismiss: false,
-        buttons: [
-          { text: this.texts.getValue('common.cancel'), handler: () => resolve(false) },
-          { text: this.texts.getValue('accounts.label.agree'), handler: () => resolve(true) },
-        ],
-      }),
-    );
   }
 
   private async updateRepStatus(account: RepAccount, status: 'ACT' | 'INACT'): Promise<void> {

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
-import type { AlertOptions } from '@ionic/angular';
 import { markup } from '../core/localization/escape-html';
 import { LocalizationService } from '../core/localization/localization.service';
+import { Questions } from '../core/ui/questions';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { BackgroundPosition } from '../platform/background-position';
 import { isSet, shown } from './tables';
@@ -15,6 +15,7 @@ export type VisitWindow = 'withinHalfAnHour' | 'within36Hours' | 'beyond36Hours'
 export class DigitalBadgingProvider {
   private readonly position = inject(BackgroundPosition);
   private readonly texts = inject(LocalizationService);
+  private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
 
   /** The window of a visit; undefined when its time has come or can't be read, and then the user has been told. */
@@ -33,7 +34,7 @@ export class DigitalBadgingProvider {
 
   /** Asks whether to issue a digital badge, or else a PIN. */
   showBelowHalfAnHourModal(): Promise<'badge' | 'pin'> {
-    return this.ask(
+    return this.questions.ask(
       {
         header: this.texts.getValue('geoVisit.label.digitalBadge'),
         message: this.texts.getValue('geoVisit.label.generateADigitalBadge'),
@@ -69,27 +70,13 @@ export class DigitalBadgingProvider {
 
   /** Asks whether to remind the user 24 hours before the visit. */
   showAAbove36HourModal(): Promise<boolean> {
-    return this.ask(
+    return this.questions.ask(
       { message: this.texts.getValue('geoVisit.label.36HoursMessage') },
       { 'common.no': false, 'common.yes': true },
     );
   }
 
   private tell(headerKey: string, message: string): Promise<void> {
-    return this.ask({ header: this.texts.getValue(headerKey), message }, { 'common.ok': undefined });
-  }
-
-  /** A button for each answer, by the key of its text. Nothing but a button closes the alert. */
-  private ask<Answer>(options: AlertOptions, answers: Record<string, Answer>): Promise<Answer> {
-    return new Promise((resolve) =>
-      this.ui.showConfirmAlert({
-        ...options,
-        backdropDismiss: false,
-        buttons: Object.entries(answers).map(([key, answer]) => ({
-          text: this.texts.getValue(key),
-          handler: () => resolve(answer),
-        })),
-      }),
-    );
+    return this.questions.ask({ header: this.texts.getValue(headerKey), message }, { 'common.ok': undefined });
   }
 }

@@ -108,9 +108,7 @@ export function filteredAccounts(received: readonly RepAccount[], type: AccountF
 function isKept(account: RepAccount, type: AccountFilterType): boolean {
   if (type === 'goodStanding') return isComplete(account) && isPassing(account);
   if (type === 'pending') return isPending(account);
-  if (type === 'failedHealthAlert') {
-    return account.docVerificationPending !== true || isBlocked(account);
-  }
+  if (type === 'failedHealthAlert') return account.docVerificationPending !== true || isBlocked(account);
   return true;
 }
 

@@ -7,6 +7,7 @@ import { CallFailure, failureDetail, failureParams } from '../core/http/failures
 import { HttpService } from '../core/http/http.service';
 import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { Questions } from '../core/ui/questions';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PricingService } from './pricing.service';
 import { TrainingCourse } from './training-course';
@@ -23,6 +24,7 @@ export class CourseLaunchService {
   private readonly pricing = inject(PricingService);
   private readonly events = inject(EventsService);
   private readonly texts = inject(LocalizationService);
+  private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
 
   private asking: Promise<LaunchEnd> | undefined;
@@ -48,18 +50,12 @@ export class CourseLaunchService {
   }
 
   private hasConsent(course: TrainingCourse): Promise<boolean> {
-    return new Promise((resolve) =>
-      this.ui.showConfirmAlert({
-        header: course.name,
-        message: this.profiles.getCourseAdditionalInformationMessage(course),
-        backdropDismiss: false,
-        cssClass: 'extras-launch-course-confirmation-popup',
-        buttons: [
-          { text: this.texts.getValue('common.cancel'), handler: () => resolve(false) },
-          { text: 'Confirm', handler: () => resolve(true) },
-        ],
-      }),
-    );
+    const question = {
+      header: course.name,
+      message: this.profiles.getCourseAdditionalInformationMessage(course),
+      cssClass: 'extras-launch-course-confirmation-popup',
+    };
+    return this.questions.ask(question, { 'common.cancel': false, 'common.confirm': true });
   }
 
   private async open({ featureOid, previousCertDownloadable }: TrainingCourse): Promise<LaunchEnd> {

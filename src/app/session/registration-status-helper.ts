@@ -25,7 +25,7 @@ export class RegistrationStatusHelper {
   private readonly texts = inject(LocalizationService);
   private readonly ui = inject(UiHelperService);
 
-  /** Resolves when the user has read it. */
+  /** Shows the refusal, and opens the next step if the user asks for it there. */
   async showComplianceErrorMessage(error: ResponseErrorItem, account: RefusedAccount): Promise<void> {
     const { errorCode, longMessage: content } = error;
     const { customerCompanyName: customerName, vendorRepOid: repOid } = account;

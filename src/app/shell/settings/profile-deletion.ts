@@ -6,6 +6,7 @@ import { failureDetail, failureParams } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Questions } from '../../core/ui/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 
 const NOTES = encodeURIComponent('Mobile- User initiated Action');
@@ -15,6 +16,7 @@ const NOTES = encodeURIComponent('Mobile- User initiated Action');
 export class ProfileDeletion {
   private readonly http = inject(HttpService);
   private readonly profiles = inject(LoginProfileService);
+  private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
@@ -22,32 +24,26 @@ export class ProfileDeletion {
   /** Resolves with whether the profile is gone, and the user has read so. */
   async deleteProfile(): Promise<boolean> {
     const { oid = '', userId } = this.profiles.getLoginUserProfile();
-    const yes = this.text('common.yes');
-    const question = this.text('settings.deleteProfile.alertMessage');
-    const reply = await this.ask(this.text('settings.deleteProfile.label'), question, this.text('common.no'), yes);
-    if (reply !== yes) return false;
+    const question = {
+      header: this.text('settings.deleteProfile.label'),
+      message: this.text('settings.deleteProfile.alertMessage'),
+    };
+    if (!(await this.questions.ask(question, { 'common.no': false, 'common.yes': true }))) return false;
 
     this.analytics.trackRequestEvent('DeleteProfile_RepUser', { oid, userId });
     const entry = forUser(ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.DELETE_REP_DETAILS, oid);
     const answer = await this.http.call<object>({ ...entry, url: `${entry.url}?notes=${NOTES}` }, '');
     if (answer.end === 'answered') {
       this.analytics.trackRequestEvent('DeleteProfile_Success', answer.value);
-      const title = this.text('settings.deleteProfile.successAlertTitle');
-      await this.ask(title, this.text('settings.deleteProfile.successAlertMessage'), this.text('common.OK'));
+      const header = this.text('settings.deleteProfile.successAlertTitle');
+      const message = this.text('settings.deleteProfile.successAlertMessage');
+      await this.questions.ask({ header, message }, { 'common.OK': undefined });
     } else if (answer.end === 'refused') {
       this.analytics.trackRequestEvent('DeleteProfile_Failed', failureParams(answer.failure));
       const message = failureDetail(answer.failure) || this.text('common.somethingWentWrong.message');
       this.ui.showBasicAlertWithReturnFn({ header: this.text('common.alert'), message }, this.text('common.OK'));
     }
     return answer.end === 'answered';
-  }
-
-  /** Resolves with the button that was tapped: nothing else closes the alert. */
-  private ask(header: string, message: string, ...buttons: string[]): Promise<string> {
-    return new Promise((resolve) => {
-      const answers = buttons.map((text) => ({ text, handler: () => resolve(text) }));
-      this.ui.showConfirmAlert({ header, message, backdropDismiss: false, buttons: answers });
-    });
   }
 
   private text(key: string): string {
