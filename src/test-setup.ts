@@ -11,6 +11,8 @@ afterEach(() => {
   // Ionic waits for the frame that it has asked for: without it, no component would ever be drawn again.
   if (vi.isFakeTimers()) vi.advanceTimersToNextFrame();
   vi.useRealTimers();
+  // An alert that no test has answered would hold the focus.
+  for (const overlay of document.querySelectorAll('ion-alert, ion-loading, ion-action-sheet')) overlay.remove();
   vi.restoreAllMocks();
   vi.unstubAllGlobals();
   vi.unstubAllEnvs();
