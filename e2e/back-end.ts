@@ -60,8 +60,8 @@ export function cannedAnswer<T>(file: string): T {
 }
 
 function canned(request: Request): Reply {
-  const asker = request.headers()['authorization'] ?? request.postData() ?? '';
-  const file = cannedFiles(request.method(), request.url(), asker).find((file) =>
+  const said = `${request.headers()['authorization']} ${request.postData()}`;
+  const file = cannedFiles(request.method(), request.url(), said).find((file) =>
     statSync(src + file, { throwIfNoEntry: false }),
   );
   if (!file) return { body: emptyAnswer };

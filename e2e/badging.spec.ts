@@ -1,58 +1,118 @@
+import { Page } from '@playwright/test';
 import { isoDay } from '../src/app/core/time/date-formats';
-import { expect, openBench, picture, test } from './app';
+import { expect, expectAccessible, openBench, picture, signIn, skipIntro, test } from './app';
+import { BackEnd, cannedAnswer } from './back-end';
 import type { Bench } from './bench/main';
 
 declare const bench: Bench;
 
 const onTheRoad = { latitude: 40.7, longitude: -74 };
+const surgeryCenter = { latitude: 40.7306, longitude: -73.9866 };
 const northCampus = { latitude: 40.7128, longitude: -74.006 };
 
-test.use({ build: '.cache/bench', permissions: ['geolocation'], geolocation: onTheRoad });
-
-test('the phone notices that the representative arrives, and remembers it', async ({ page, context }) => {
-  await openBench(page);
-  const planned = { ...northCampus, dateOfVisit: isoDay(new Date()) };
-  await page.evaluate(async ({ latitude: lat, longitude: long, dateOfVisit }) => {
-    const { oid: userOid } = await bench.profiles.setUserProfileStorage({ userId: 'jordan', oid: 'REP1001' });
-    await bench.storage.setItem('appInitCompleted', true);
-    const visit = {
-      userOid,
-      dateOfVisit,
-      customerOid: 'CUS4001',
-      locationOid: 'LOC1',
-      locationName: "North''s Campus",
-    };
-    const userPlanVisitOid = await bench.sql.insert('user_plan_visit', { ...visit, pinExpired: '' });
-    const fence = { lat, long, radius: 200, geoLocationStatus: 0, isGeofenceDone: 0 } as const;
-    await bench.sql.insert('geo_location', { ...visit, ...fence, userPlanVisitOid });
-    await bench.fences.startLocationTracking();
-  }, planned);
-  await expect.poll(() => page.evaluate(() => bench.fences.userCurrentLocation)).toEqual(onTheRoad);
-
-  await context.setGeolocation(northCampus);
-  const banner = page.getByRole('button', { name: "You are approaching North's Campus. Would you like to sign in?" });
-  await expect(banner).toBeVisible({ timeout: 10_000 });
-  await picture(page, 'notification');
-  await banner.click();
-  await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
-
-  await openBench(page);
-  const fences = await page.evaluate(() => bench.sql.getTableData('geo_location'));
-  expect(fences).toEqual([expect.objectContaining({ isGeofenceDone: 1, isTriggered: 1 })]);
+test.use({
+  build: '.cache/bench',
+  permissions: ['geolocation'],
+  geolocation: onTheRoad,
+  timezoneId: 'America/New_York',
 });
 
-test('a stored badge opens without a signal', async ({ page, context }) => {
+/** Signs Jordan in on a phone with visits: in 25 minutes at the Surgery Center, in three hours at North Campus. */
+test.beforeEach(async ({ page }) => {
+  await page.clock.install({ time: `${isoDay(new Date())}T15:00:00Z` });
+  await skipIntro(page);
   await openBench(page);
-  await page.evaluate(() =>
-    bench.documents.writeCDataDocument(btoa('%PDF-1.4'), 'application/pdf', 'B 1', '2024-03-05'),
-  );
+  await page.evaluate(() => bench.planVisits());
+  await signIn(page, 'jordan');
+  await expect(page.getByRole('heading', { name: 'Good Standing' })).toBeVisible();
+  await expect.poll(() => page.evaluate(() => bench.fences.userCurrentLocation)).toEqual(onTheRoad);
+});
+
+const pinPage = (page: Page) => page.locator('ion-modal');
+
+/** Every load of the accounts ends with this request: what is still to come would complain of the lost signal. */
+const loaded = (backEnd: BackEnd, times: number) =>
+  expect.poll(() => backEnd.sent('/packages/eligible').length).toBe(times);
+
+/** Answers "Yes" to whatever the facility wants declared. */
+async function declareAll(page: Page): Promise<void> {
+  for (const [place, next] of [
+    ['1 of 3', 'Next'],
+    ['2 of 3', 'Next'],
+    ['3 of 3', 'Save & Continue'],
+  ] as const) {
+    await expect(page.getByText(place)).toBeVisible();
+    await page.getByRole('radio', { name: 'Yes' }).check();
+    await page.getByRole('button', { name: next }).click();
+  }
+}
+
+test('a representative gets a PIN, which then opens from the phone alone', async ({ page, context, backEnd }) => {
+  await page.getByRole('button', { name: 'Get Pin' }).dblclick();
+  await expect(page.getByText('1 of 3')).toBeVisible();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expectAccessible(page);
+  await picture(page, 'declarations');
+  await declareAll(page);
+  await expect(page.getByText('482913')).toBeVisible();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expectAccessible(page);
+  await picture(page, 'pin');
+  const [first, second, ...more] = backEnd.sent('digital-print').map((request) => request.postDataJSON() as object);
+  expect(more).toEqual([]);
+  expect(first).toMatchObject({ checkDeclaration: true, insideFence: false, locationOid: 'LOC5002' });
+  expect(second).toMatchObject({ checkDeclaration: false, digitalBadgeDetailId: 'DBD6001' });
+
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
+  await loaded(backEnd, 2);
   await context.setOffline(true);
-  const [tab] = await Promise.all([
-    context.waitForEvent('page'),
-    page.evaluate(async () => {
-      const path = await bench.documents.badgePath({ badgeDir: '2024-03-05', badgeNumber: 'B 1' });
-      await bench.documents.openFile(path, 'application/pdf');
-    }),
-  ]);
-  await expect.poll(() => tab.url()).toMatch(/^blob:/);
+  await page.getByRole('button', { name: 'View Pin' }).click();
+  await expect(pinPage(page)).toContainText('482913');
+  await page.clock.fastForward('01:00:00');
+  await expect(page.getByRole('button', { name: 'Your entry pin for Surgery Center has expired.' })).toBeVisible();
+  await expect(page.getByRole('main').getByText('Surgery Center')).toHaveCount(0);
+  await expect(pinPage(page)).toHaveCount(0);
+});
+
+test('who walks in signs in from a notification, and who walks out signs out', async ({ page, context, backEnd }) => {
+  backEnd.reply('digital-print', {
+    body: cannedAnswer<object>('SUPPLIER_DASH_BADGING_SERVICES_CONFIG/GET_COMPLIANCE_DIGITAL_PRINT_BADGE.json'),
+  });
+  await context.setGeolocation(surgeryCenter);
+  const arrival = page.getByRole('button', { name: 'You are approaching Surgery Center. Would you like to sign in?' });
+  await expect(arrival).toBeVisible();
+  await picture(page, 'notification');
+  await arrival.click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(pinPage(page)).toContainText('482913');
+  await page.getByRole('button', { name: 'Close' }).click();
+
+  await context.setGeolocation(onTheRoad);
+  await page.getByRole('button', { name: 'You have left Surgery Center. Would you like to sign out?' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByText('Surgery Center')).toHaveCount(0);
+  await expect(page.getByText('North Campus')).toBeVisible();
+});
+
+test('a badge opens at its facility, also without a signal, and nowhere else', async ({ page, context, backEnd }) => {
+  const openBadge = async (button: () => Promise<void>) => {
+    const [tab] = await Promise.all([context.waitForEvent('page'), button()]);
+    await expect.poll(() => tab.url()).toMatch(/^blob:/);
+    await tab.close();
+  };
+  await context.setGeolocation(northCampus);
+  await expect.poll(() => page.evaluate(() => bench.fences.userCurrentLocation)).toEqual(northCampus);
+  await page.getByRole('button', { name: 'Get Badge' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await openBadge(() => declareAll(page));
+
+  await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
+  await loaded(backEnd, 2);
+  await context.setOffline(true);
+  await openBadge(() => page.getByRole('button', { name: 'View Badge' }).click());
+  await context.setGeolocation(onTheRoad);
+  await expect.poll(() => page.evaluate(() => bench.fences.userCurrentLocation)).toEqual(onTheRoad);
+  await page.getByRole('button', { name: 'View Badge' }).click();
+  await expect(page.getByText('accessible only while within proximity')).toBeVisible();
 });

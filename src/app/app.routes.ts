@@ -77,12 +77,15 @@ export const routes: Routes = [
   },
 
   // Badging and visits
-  { path: 'dynamic-pin', loadComponent: pending },
+  { path: 'dynamic-pin', loadComponent: () => import('./badging/dynamic-pin/no-pin.page').then((m) => m.NoPinPage) },
   { path: 'badging', loadComponent: pending },
   { path: 'badging-status', loadComponent: pending },
   { path: 'create-visit', loadComponent: pending },
   { path: 'planned-visit', loadComponent: pending },
-  { path: 'statements', loadComponent: pending },
+  {
+    path: 'statements',
+    loadComponent: () => import('./visits/statements/statements.component').then((m) => m.StatementsComponent),
+  },
   {
     path: 'geo-cache',
     loadComponent: () => import('./visits/geo-cache/geo-cache.component').then((m) => m.GeoCacheComponent),

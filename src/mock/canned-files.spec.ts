@@ -25,11 +25,27 @@ describe('the canned files', () => {
     expect(cannedFiles(method, url, 'Bearer canned-jordan')).toEqual([`assets/mock/${file}.json`]);
   });
 
-  it('may hold an answer for one person', () => {
-    const url = 'https://identity.sentrova.example/identity-service/token';
-    expect(cannedFiles('POST', url, 'username=sam.whitaker%40northfield.example')).toEqual([
-      'assets/mock/common/auth/ssoAccessTokenOn.sam.json',
-      'assets/mock/common/auth/ssoAccessTokenOn.json',
-    ]);
+  const facilities = `${legacy}/mobile/getCustomerLocationByOid?corvinRequest=`;
+  it.each([
+    [
+      'one person',
+      'https://identity.sentrova.example/identity-service/token',
+      'username=sam.whitaker%40northfield.example',
+      'common/auth/ssoAccessTokenOn.sam',
+    ],
+    ['a filter', `${api}/profile/v1/users/REP1/accounts?type=inactive`, '', 'GET_REGISTERED_ACCOUNTS.inactive'],
+    ['a facility', facilities + encodeURIComponent('{"customerLocationOid":"LOC5001"}'), '', 'ById.LOC5001'],
+    [
+      'declarations',
+      `${api}/compliance/v1/badging/digital-print`,
+      '{"checkDeclaration":true}',
+      'BADGE.checkDeclaration',
+    ],
+    ['a badge', `${api}/compliance/v1/badging/digital-print`, '{"exportType":"PDF"}', 'BADGE.PDF'],
+  ])('may hold an answer for %s', (_, url, said, file) => {
+    const method = /token|print/.test(url) ? 'POST' : 'GET';
+    const [special, plain] = cannedFiles(method, url, said);
+    expect(special).toContain(`${file}.json`);
+    expect(plain).toContain(file.replace(/\.\w+$/, '.json'));
   });
 });

@@ -29,17 +29,32 @@ const routes: Route[] = entriesOf(ServiceCatalogue)
   .sort((a, b) => b.address.length - a.address.length)
   .map(({ entry, address, file }) => ({ method: entry.reqType, address: pattern(address), file }));
 
+/** What in a request gets an answer of its own: who asks, a filter, a facility, declarations to make, a badge. */
+const special = new RegExp(
+  [
+    /\b(casey|sam)\b/,
+    /=(inactive|incomplete|fail) /,
+    /"customerLocationOid":"(LOC\d+)"/,
+    /"(checkDeclaration)":true/,
+    /"exportType":"(PDF)"/,
+  ]
+    .map(({ source }) => source)
+    .join('|'),
+);
+
 /**
- * The files that may hold the answer to a request, in the order to look. Users other than Jordan have files of their
- * own where their answer differs, such as "userProfile.sam.json"; their access tokens say who asks. A filtered list has
- * one too, such as "GET_REGISTERED_ACCOUNTS.inactive.json".
+ * The files that may hold the answer to a request, in the order to look: one for what is special about it, such as
+ * "userProfile.sam.json", comes first. `said` is its access token, which names the user, and its body.
  */
-export function cannedFiles(method: string, url: string, asker: string): string[] {
+export function cannedFiles(method: string, url: string, said: string): string[] {
   const verb = method.toLowerCase();
   const route = routes.find((route) => route.method === verb && route.address.test(decodeURI(url)));
   const file = route?.file ?? `${folder}${verb}${new URL(url).pathname}.json`;
-  const special = /\b(casey|sam)\b/.exec(asker)?.[1] ?? /=(inactive|incomplete|fail)$/.exec(url)?.[1];
-  return special ? [file.replace(/\.\w+$/, `.${special}$&`), file] : [file];
+  const found = special
+    .exec(`${decodeURIComponent(url)} ${said}`)
+    ?.slice(1)
+    .find(Boolean);
+  return found ? [file.replace(/\.\w+$/, `.${found}$&`), file] : [file];
 }
 
 /** What is answered for a request without a file. */

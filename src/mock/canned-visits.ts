@@ -1,9 +1,8 @@
 import { Injector } from '@angular/core';
 import { addMinutes } from 'date-fns/addMinutes';
-import { lightFormat } from 'date-fns/lightFormat';
 import { SqlService } from '../app/badging/sql.service';
-import { getFormattedDateAndTimeForStatusCheck, getLocalDateTime, readStamp } from '../app/badging/visit-time';
-import { deviceStamp, isoDay } from '../app/core/time/date-formats';
+import { getLocalDateTime, visitTimeFields } from '../app/badging/visit-time';
+import { deviceStamp } from '../app/core/time/date-formats';
 
 const northfield = {
   customer: { customerOid: 'CUS4001', customerName: 'Northfield Health' },
@@ -45,15 +44,13 @@ export async function addCannedVisits(injector: Injector): Promise<void> {
   const createdOn = deviceStamp(new Date());
   for (const { customer, registration, timezone, inMinutes, location, position } of plans) {
     const there = getLocalDateTime(timezone, addMinutes(new Date(), inMinutes));
-    const time = { dateOfVisit: isoDay(there), timeOfVisit: lightFormat(there, 'HH:mm') };
+    const time = visitTimeFields(there);
     const both = { ...customer, ...location, userOid: 'REP1001', dateOfVisit: time.dateOfVisit, createdOn };
     const userPlanVisitOid = await sql.insert('user_plan_visit', {
       ...both,
       ...registration,
       ...time,
       timezone,
-      dateOfVisitTimeStamp: Date.parse(time.dateOfVisit),
-      appointmentTimeStamp: readStamp(getFormattedDateAndTimeForStatusCheck(time)),
       repRegistration: 'Completed',
       departmentOid: 'DEP9001',
       appointmentOid: '',

@@ -4,8 +4,8 @@ import { cannedFiles, emptyAnswer } from './canned-files';
 
 /** Stands in for every server: answers from the files below `assets/mock/`. */
 export async function mockBackEnd(request: HttpRequest<unknown>): Promise<HttpEvent<unknown>> {
-  const asker = request.headers.get('Authorization') ?? String(request.body);
-  for (const file of cannedFiles(request.method, request.urlWithParams, asker)) {
+  const said = `${request.headers.get('Authorization')} ${JSON.stringify(request.body)}`;
+  for (const file of cannedFiles(request.method, request.urlWithParams, said)) {
     const found = await fetch(file);
     if (!found.ok) continue;
     const body = request.responseType === 'blob' ? await found.blob() : fillDates(await found.text());

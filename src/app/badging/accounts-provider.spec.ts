@@ -1,8 +1,10 @@
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { EventsService } from '../core/events/events.service';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PaidUserRefreshService } from '../session/paid-user-refresh.service';
 import { PricingService } from '../session/pricing.service';
@@ -20,12 +22,17 @@ describe('AccountsProvider', () => {
   let asked: { entry: object; request: string; answer: (result: CallResult<unknown>) => void }[];
   let accounts: AccountsProvider;
   let refreshed: () => void;
+  let isConnected: boolean;
+  const url = signal('');
+  const open = vi.fn(() => Promise.resolve(true));
   const hideLoading = vi.fn();
   const expirePin = vi.fn(() => Promise.resolve());
   const removePastVisits = vi.fn(() => Promise.resolve());
 
   beforeEach(() => {
     asked = [];
+    isConnected = false;
+    open.mockClear();
     hideLoading.mockClear();
     expirePin.mockClear();
     removePastVisits.mockClear();
@@ -34,7 +41,8 @@ describe('AccountsProvider', () => {
       providers: [
         { provide: HttpService, useValue: { call } },
         { provide: AnalyticsService, useValue: { trackRequestEvent: () => undefined } },
-        { provide: UiHelperService, useValue: { hideLoading, isNetworkConnected: () => false } },
+        { provide: UiHelperService, useValue: { hideLoading, isNetworkConnected: () => isConnected } },
+        { provide: Arrivals, useValue: { url, open } },
         {
           provide: PaidUserRefreshService,
           useValue: { getUserProfile: () => new Promise<void>((end) => (refreshed = end)) },
@@ -51,19 +59,21 @@ describe('AccountsProvider', () => {
     value: { accountsList: oids.map((oid) => ({ oid }) as RepAccount) },
   });
   const shown = () => [accounts.accountList()?.map(({ oid }) => oid), accounts.serviceConfigErrors()];
+  const request = () => vi.waitFor(() => asked.shift() ?? expect.fail('Nothing was asked'));
   async function load(filter: AccountFilter, answer: CallResult<unknown>): Promise<boolean> {
     const loaded = accounts.getMyAccountsList(filter);
-    asked.pop()!.answer(answer);
+    (await request()).answer(answer);
     return loaded;
   }
 
   it('asks for what the filter selects, and keeps the loader until the profile is up to date', async () => {
     const loaded = accounts.getMyAccountsList(inactive);
-    expect(asked[0]).toMatchObject({
-      entry: { loadingMessage: 'Loading Inactive Accounts', hideLoadingOnSuccess: false },
+    const sent = await request();
+    expect(sent).toMatchObject({
+      entry: { loadingMessage: 'Loading Inactive Accounts', isloading: true, hideLoadingOnSuccess: false },
       request: 'REP1001/accounts?page=0&size=500&type=inactive',
     });
-    asked[0]!.answer(listOf('A', 'B'));
+    sent.answer(listOf('A', 'B'));
     expect(await loaded).toBe(true);
     expect(shown()).toEqual([['A', 'B'], '']);
     expect(TestBed.inject(PricingService).accountCount$.value).toBe(2);
@@ -94,6 +104,29 @@ describe('AccountsProvider', () => {
     expect(hideLoading).toHaveBeenCalledOnce();
   });
 
+  it('leaves what there is to see usable while it loads of its own accord', async () => {
+    await load(all, listOf('A'));
+    isConnected = true;
+    void accounts.reloadCurrentService();
+    expect((await request()).entry).toMatchObject({ isloading: false });
+    // The loader that it was left.
+    expect(hideLoading).toHaveBeenCalledOnce();
+  });
+
+  it.each([
+    ['/supplier-menu/accounts?from=link', []],
+    ['/statements', [['/supplier-menu/badging', {}, 'root']]],
+  ])('comes back to the accounts in view, or opens a page from %s', async (address, opened) => {
+    url.set(address);
+    isConnected = true;
+    await accounts.reloadOrOpen('/supplier-menu/badging');
+    expect(open.mock.calls).toEqual(opened);
+    if (!opened.length) await request();
+    TestBed.inject(LoginProfileService).removeAuthHeader();
+    await accounts.reloadOrOpen('/supplier-menu/badging');
+    expect(open).toHaveBeenCalledTimes(opened.length);
+  });
+
   it.each<CallResult<unknown>>([{ end: 'signedOut' }, listOf(), { end: 'refused', failure: 'No' }])(
     'says so when there is no list to go back to, after %j',
     async (former) => {
@@ -105,8 +138,9 @@ describe('AccountsProvider', () => {
 
   it('gives each filter its own answer, however late', async () => {
     const late = accounts.getMyAccountsList(all);
+    const first = await request();
     await load(inactive, listOf('inactive'));
-    asked[0]!.answer(listOf('active'));
+    first.answer(listOf('active'));
     await late;
     expect(shown()[0]).toEqual(['inactive']);
     void accounts.getMyAccountsList(all);
@@ -172,8 +206,14 @@ describe('AccountsProvider', () => {
         dynamicPin: false,
         dbObject: { customerName: "St. Mary's", radius: 200 },
       });
-      expect(expirePin.mock.calls).toEqual([[1]]);
+      expect(expirePin.mock.calls).toEqual([[expect.objectContaining({ _id: 1 })]]);
       expect(removePastVisits).toHaveBeenCalledOnce();
+    });
+
+    it('follows what happens to them elsewhere', async () => {
+      await plan({});
+      TestBed.inject(EventsService).publish('user:geoLocationUpdate');
+      await vi.waitFor(() => expect(accounts.todayVisits()).toHaveLength(1));
     });
 
     it('shows no visits to the next user', async () => {

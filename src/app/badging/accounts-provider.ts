@@ -1,8 +1,10 @@
 import { computed, inject, linkedSignal, Service, signal } from '@angular/core';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { EventsService } from '../core/events/events.service';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PaidUserRefreshService } from '../session/paid-user-refresh.service';
 import { PricingService } from '../session/pricing.service';
@@ -36,6 +38,8 @@ export class AccountsProvider {
   private readonly dao = inject(BadgingDao);
   private readonly visits = inject(StoredVisits);
   private readonly ui = inject(UiHelperService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
 
   /** With another user, or none, what is known of this one is forgotten. */
@@ -57,22 +61,32 @@ export class AccountsProvider {
   readonly serviceConfigErrors = computed(() => this.selected()?.message ?? '');
   readonly todayVisits = this.today.asReadonly();
 
+  constructor() {
+    // Visits change on other pages too, and at the doors.
+    this.events.subscribe('user:geoLocationUpdate', () => void this.readTodayVisits());
+  }
+
   /**
    * Loads a filter's accounts and reads today's visits anew. The filter's last list stays until there is another one.
-   * Only a user who has asked for it is told of a missing signal. Resolves with whether any accounts have come.
+   * Only a user who has asked for it is told of a missing signal, or has to wait while there is something to see: a PIN
+   * may be wanted at once. Resolves with whether any accounts have come.
    */
   async getMyAccountsList(filter: AccountFilter, isAskedFor = true): Promise<boolean> {
     const { type, headerName, query, loadingMessage } = filter;
     this.selectedAccountFilter.set(filter);
     this.keep(type, { message: '' });
-    void this.readTodayVisits();
     void this.visits.removePastVisits();
+    await this.readTodayVisits();
 
     const oid = this.userOid();
     if (!oid) return false;
     const data = `${oid}/accounts?page=0&size=500&${query}`;
     const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
-    const entry = { ...GET_REGISTERED_ACCOUNTS, loadingMessage, hideLoadingOnSuccess: false };
+    const isloading = isAskedFor || !(this.accountList()?.length || this.today().length);
+    const uncover = () => isloading && this.ui.hideLoading();
+    // What came before may have left its loader to this.
+    if (!isloading) this.ui.hideLoading();
+    const entry = { ...GET_REGISTERED_ACCOUNTS, loadingMessage, isloading, hideLoadingOnSuccess: false };
     this.analytics.trackRequestEvent('Accounts_Get_Registered_Accounts', { data });
     const answer: CallResult<AccountsReply | null> =
       isAskedFor || this.ui.isNetworkConnected() ? await this.http.call(entry, data) : { end: 'offline' };
@@ -83,11 +97,11 @@ export class AccountsProvider {
     if (answer.end !== 'answered') {
       if (answer.end === 'refused') this.keep(type, { accounts: [], message: none });
       else if (!this.loaded()[type]?.accounts?.length) this.keep(type, { accounts: undefined, message: unknown });
-      this.ui.hideLoading();
+      uncover();
       return false;
     }
     // It goes on under the same loader, as it may lead to another page.
-    void this.paidUser.getUserProfile().finally(() => this.ui.hideLoading());
+    void this.paidUser.getUserProfile().finally(uncover);
     const { accountsList, detail } = answer.value ?? {};
     const accounts = filteredAccounts(accountsList ?? [], type);
     this.keep(type, { accounts, message: accounts.length ? '' : accountsList || detail ? none : unknown });
@@ -98,6 +112,19 @@ export class AccountsProvider {
   /** Brings the list up to date of the app's own accord. */
   reloadCurrentService(): Promise<boolean> {
     return this.getMyAccountsList(this.selectedAccountFilter(), false);
+  }
+
+  /** After a change to a visit: what is to be seen next is the accounts as they are now, if they are in view, or a page. */
+  async reloadOrOpen(url: '/supplier-menu/accounts' | '/supplier-menu/badging'): Promise<void> {
+    // A sign-out may have closed what came before.
+    if (!this.userOid()) return;
+    if (this.arrivals.url().split('?')[0] === '/supplier-menu/accounts') {
+      void this.reloadCurrentService();
+      return;
+    }
+    if (url === '/supplier-menu/badging') this.events.publish('user:selectbadgingPage');
+    // With a record, if only an empty one, the accounts are loaded in any case.
+    await this.arrivals.open(url, {}, 'root');
   }
 
   /** Without accounts, those that were there stay. */
@@ -112,8 +139,8 @@ export class AccountsProvider {
       return [];
     });
     if (signOuts !== this.profiles.signOuts) return;
-    for (const { _id } of rows.filter(isPinOver)) {
-      this.visits.expirePin(_id).catch((error: unknown) => console.error('Could not mark a PIN as expired', error));
+    for (const visit of rows.filter(isPinOver)) {
+      this.visits.expirePin(visit).catch((error: unknown) => console.error('Could not mark a PIN as expired', error));
     }
     this.today.set(rows.filter((row) => !isPinOver(row) && !isMissed(row)).map(todayCard));
   }

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { BadgingDao } from './badging-dao';
-import { equals, SqlService } from './sql.service';
+import { SqlService } from './sql.service';
 import { PlannedVisitRecord, VisitGeofenceRecord } from './tables';
 
 describe('BadgingDao', () => {
@@ -98,7 +98,7 @@ describe('BadgingDao', () => {
     [{ status: 500 }, null],
   ])('marks a visit as denied only by the words of the service: %j', async (message, badgeStatus) => {
     await plan('visit', '2024-03-05');
-    await dao.updatePlanAVisitBadgeStatus(equals({ _id: 1 }), message);
+    await dao.updatePlanAVisitBadgeStatus(1, message);
     expect((await dao.getPlanAVisitById(1))[0]?.badgeStatus).toBe(badgeStatus);
   });
 });

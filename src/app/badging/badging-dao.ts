@@ -14,8 +14,10 @@ export type LocatedVisit = PlannedVisitRecord & Pick<VisitGeofenceRecord, 'lat' 
 export type VisitFence = VisitGeofenceRecord &
   Pick<PlannedVisitRecord, 'badgeNumber' | 'badgingType' | 'vcOid' | 'vendorRepOid' | 'repRegistration'>;
 
-const VISITS_WITH_FENCES = 'user_plan_visit v JOIN geo_location g ON v._id = g.userPlanVisitOid';
-const LOCATED_VISIT = `SELECT v.*, g.lat, g.long, g.radius FROM ${VISITS_WITH_FENCES}`;
+const FENCES = 'JOIN geo_location g ON v._id = g.userPlanVisitOid';
+const VISITS_WITH_FENCES = `user_plan_visit v ${FENCES}`;
+const LOCATED = 'SELECT v.*, g.lat, g.long, g.radius';
+const LOCATED_VISIT = `${LOCATED} FROM ${VISITS_WITH_FENCES}`;
 const VISIT_FENCE = 'SELECT g.*, v.badgeNumber, v.badgingType, v.vcOid, v.vendorRepOid, v.repRegistration';
 
 /** A visit stays among the planned ones until 6 in the morning after its day. */
@@ -50,8 +52,9 @@ export class BadgingDao {
     );
   }
 
-  getPlanAVisitById(_id: number): Promise<PlannedVisitRecord[]> {
-    return this.sql.getTableData('user_plan_visit', equals({ _id }));
+  /** The visit also when it has lost its fence. */
+  getPlanAVisitById(_id: number): Promise<LocatedVisit[]> {
+    return this.sql.executeQuery(`${LOCATED} FROM user_plan_visit v LEFT ${FENCES} WHERE v._id = ?`, [_id]);
   }
 
   getGeoLocationByPVId(userPlanVisitOid: number): Promise<VisitGeofenceRecord[]> {
@@ -97,14 +100,15 @@ export class BadgingDao {
     return this.sql.getTableData('geo_caching', equals({ userOid: this.userOid }), { column: '_id', direction: 'ASC' });
   }
 
-  /** Marks visits as denied, when the service's text says so. What fails is logged. */
-  async updatePlanAVisitBadgeStatus(where: Condition, badgeFailedMessage: unknown): Promise<void> {
-    if (typeof badgeFailedMessage !== 'string' || !/^Badging access.*denied/s.test(badgeFailedMessage)) return;
+  /** Marks a visit as denied, when the service's words say so. Resolves with whether they do; what fails is logged. */
+  async updatePlanAVisitBadgeStatus(_id: number, badgeFailedMessage: unknown): Promise<boolean> {
+    if (typeof badgeFailedMessage !== 'string' || !/^Badging access.*denied/s.test(badgeFailedMessage)) return false;
     try {
-      await this.sql.update('user_plan_visit', { badgeStatus: 0, badgeFailedMessage }, where);
+      await this.sql.update('user_plan_visit', { badgeStatus: 0, badgeFailedMessage }, equals({ _id }));
     } catch (error) {
       console.error('Could not mark the visit as denied', error);
     }
+    return true;
   }
 
   private get userOid(): string {

@@ -24,12 +24,16 @@ export class DigitalBadgingProvider {
     if (minutes > 36 * 60) return 'beyond36Hours';
     if (minutes > 30) return 'within36Hours';
     if (minutes > 0) return 'withinHalfAnHour';
+    this.showVisitTimeInvalid();
+    return undefined;
+  }
+
+  showVisitTimeInvalid(): void {
     this.ui.showBasicAlert(
       this.texts.getValue('geoVisit.label.visitTimeInvalid'),
       this.texts.getValue('geoVisit.label.scheduledVisitTimeError'),
       this.texts.getValue('common.ok'),
     );
-    return undefined;
   }
 
   /** Asks whether to issue a digital badge, or else a PIN. */

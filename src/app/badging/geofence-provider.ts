@@ -7,6 +7,7 @@ import { BackgroundPosition, Position } from '../platform/background-position';
 import { Device } from '../platform/device';
 import { BadgingDao } from './badging-dao';
 import {
+  Fence,
   GeofenceEntry,
   isInsideFence,
   isLocated,
@@ -61,6 +62,11 @@ export class GeofenceProvider {
   /** Where the phone was last seen. */
   get userCurrentLocation(): Position | undefined {
     return this.lastFix();
+  }
+
+  /** Whether the phone was last seen at a place. */
+  isAt(place: Fence): boolean {
+    return isInsideFence(this.lastFix(), place, this.os);
   }
 
   /** Reads the user's fences anew and follows the phone from then on. Never rejects. */

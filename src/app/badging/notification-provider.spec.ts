@@ -68,7 +68,6 @@ describe('NotificationProvider', () => {
       '/supplier-menu/accounts',
       { notificationCheckComplianceStatus: visit(7, { type: 'REMINDER' }) },
     ],
-    [visit(7, { type: 'SIGNIN' }), '/supplier-menu/accounts', undefined],
   ])('goes on from $type', (record, address, records) => {
     TestBed.inject(NotificationProvider).displayNotification(record);
     const yes = showConfirmAlert.mock.lastCall?.[0].buttons?.at(-1);

@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { inject, injectAsync, Service } from '@angular/core';
 import type { AlertOptions } from '@ionic/angular';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { EventsService } from '../core/events/events.service';
@@ -27,6 +27,8 @@ const REPORTS = { scheduled: 'Local_Notification_schedule', cleared: 'Local_Noti
 export class NotificationProvider {
   private readonly notifications = inject(LocalNotifications);
   private readonly scheduler = inject(NotificationScheduler);
+  private readonly signIn = injectAsync(() => import('./visit-sign-in').then((m) => m.VisitSignIn));
+  private readonly signOut = injectAsync(() => import('./visit-sign-out').then((m) => m.VisitSignOut));
   private readonly sql = inject(SqlService);
   private readonly profiles = inject(LoginProfileService);
   private readonly storage = inject(StorageService);
@@ -74,8 +76,10 @@ export class NotificationProvider {
     } else if (record.type === 'REMINDER') {
       const handler = () => this.goTo('/supplier-menu/accounts', { notificationCheckComplianceStatus: record });
       this.ask(record.text, [{ text: this.texts.getValue('common.OK'), handler }]);
+    } else if (record.type === 'SIGNOUT') {
+      void this.signOut().then((signOut) => signOut.doSignout(record));
     } else {
-      this.goTo('/supplier-menu/accounts');
+      void this.signIn().then((signIn) => signIn.doSignIn(record));
     }
   }
 

@@ -14,6 +14,8 @@ export type VisitNotification = { text: string; data: unknown } & (
 
 export const signInQuestion = (place: string) => `You are approaching ${place}. Would you like to sign in?`;
 export const signOutQuestion = (place: string) => `You have left ${place}. Would you like to sign out?`;
+export const pinExpiredQuestion = (place: string) =>
+  `Your entry pin for ${place} has expired. Would you like to generate a New PIN?`;
 
 /** How analytics hears of it. */
 interface ScheduleReports {

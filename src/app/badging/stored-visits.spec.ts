@@ -3,7 +3,7 @@ import { EventsService } from '../core/events/events.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Device } from '../platform/device';
 import { Files } from '../platform/files';
-import { NotificationScheduler } from './notification-scheduler';
+import { NotificationScheduler, VisitNotification } from './notification-scheduler';
 import { SqlService } from './sql.service';
 import { StoredVisits } from './stored-visits';
 import { PlannedVisitRecord } from './tables';
@@ -11,6 +11,7 @@ import { PlannedVisitRecord } from './tables';
 describe('StoredVisits', () => {
   let disk: string[];
   let cleared: number[];
+  let scheduled: VisitNotification[];
   let sql: SqlService;
   let visits: StoredVisits;
 
@@ -18,6 +19,7 @@ describe('StoredVisits', () => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 10, 14, 7) });
     disk = ['2024-03-08/B1.pdf', '2024-03-08/replaced.pdf', '2024-03-09/B2.pdf', 'svTemp/policy.pdf'];
     cleared = [];
+    scheduled = [];
     const remove = (isGone: (path: string) => boolean) => {
       disk = disk.filter((file) => !isGone(`/Documents/${file}`));
       return Promise.resolve();
@@ -35,7 +37,10 @@ describe('StoredVisits', () => {
         },
         {
           provide: NotificationScheduler,
-          useValue: { clearNotificationId: (id: number) => Promise.resolve(cleared.push(id)) },
+          useValue: {
+            clearNotificationId: (id: number) => Promise.resolve(cleared.push(id)),
+            scheduleNotification: (notification: VisitNotification) => Promise.resolve(scheduled.push(notification)),
+          },
         },
       ],
     });
@@ -99,10 +104,51 @@ describe('StoredVisits', () => {
     expect(await left()).toEqual([]);
   });
 
-  it('makes a visit ready for the next PIN when one has expired', async () => {
-    const _id = await store({ generatedPin: '482913' });
-    await visits.expirePin(_id);
-    expect(await sql.getTableData('user_plan_visit')).toEqual([expect.objectContaining({ pinExpired: 'true' })]);
-    expect(await sql.getTableData('geo_location')).toEqual([expect.objectContaining({ geoLocationStatus: 0 })]);
+  describe('with a PIN or badge', () => {
+    const issued = { badgeGeneratedOn: '2024/03/10 14:00:00', generatedPin: '482913', qrCode: 'QR' };
+    const pin = { ...issued, badgingType: 'pin', badgeStatus: 2, checkpointStatus: 0 } as const;
+    const visit = async () => (await sql.getTableData('user_plan_visit'))[0]!;
+    const fence = async () => (await sql.getTableData('geo_location'))[0]!;
+
+    it('reminds of the end of its PIN by what leads to the next one, without the codes', async () => {
+      await store({ customerName: "St. Mary''s", locationName: "Women''s Center", vcOid: 'VC1' }, 77);
+      await visits.keepIssued(await visit(), pin, true);
+      expect(await visit()).toMatchObject(pin);
+      await vi.waitFor(() => expect(scheduled).toHaveLength(1));
+      expect(cleared).toEqual([]);
+      expect(scheduled).toEqual([
+        {
+          type: 'PIN_EXPIRY',
+          id: 1,
+          text: "Your entry pin for Women's Center has expired. Would you like to generate a New PIN?",
+          data: expect.objectContaining({ _id: 1, customerCompanyName: "St. Mary's", vcOid: 'VC1' }) as object,
+        },
+      ]);
+      expect(JSON.stringify(scheduled)).not.toMatch(/482913|QR/);
+    });
+
+    it.each([true, false])('offers to sign out when the user leaves, having been inside: %s', async (isInside) => {
+      await store({ dateOfVisit: '2024-03-10' });
+      await visits.keepIssued(await visit(), { ...pin, dateOfVisit: '2024-03-11' }, isInside);
+      const isGeofenceDone = Number(isInside);
+      expect(await fence()).toMatchObject({ geoLocationStatus: 1, isGeofenceDone, dateOfVisit: '2024-03-11' });
+    });
+
+    it('needs no notification any more once it has its badge, also at a checkpoint', async () => {
+      await store({}, 77);
+      await visits.keepIssued(await visit(), { ...pin, badgingType: 'badge', checkpointStatus: 1 }, true);
+      await vi.waitFor(() => expect(cleared).toEqual([1, 77]));
+      expect(scheduled).toEqual([]);
+    });
+
+    it.each([
+      ['its PIN has expired', issued.badgeGeneratedOn, 'true', 0],
+      ['a former PIN has', '2024/03/10 13:00:00', '', 1],
+    ])('is ready for the next PIN when %s', async (_, badgeGeneratedOn, pinExpired, geoLocationStatus) => {
+      await store(pin);
+      await visits.expirePin({ ...(await visit()), badgeGeneratedOn });
+      expect(await visit()).toMatchObject({ pinExpired });
+      expect(await fence()).toMatchObject({ geoLocationStatus });
+    });
   });
 });

@@ -3,9 +3,10 @@ import { EventsService } from '../core/events/events.service';
 import { Files } from '../platform/files';
 import { BadgingDao } from './badging-dao';
 import { DocumentProvider } from './document-provider';
-import { NotificationScheduler } from './notification-scheduler';
+import { NotificationScheduler, pinExpiredQuestion, VisitNotification } from './notification-scheduler';
 import { equals, SqlService } from './sql.service';
-import { PlannedVisitRecord } from './tables';
+import { PlannedVisitRecord, VisitGeofenceRecord } from './tables';
+import { todayCard } from './today-card';
 
 /** Changes a stored visit together with what hangs on it: notifications, fence, and the file of its badge. */
 @Service()
@@ -17,19 +18,43 @@ export class StoredVisits {
   private readonly files = inject(Files);
   private readonly events = inject(EventsService);
 
-  /** The visit's PIN is worth nothing any more: from now on its fence offers to sign in again. */
-  async expirePin(_id: number): Promise<void> {
+  /** Keeps a visit's new PIN or badge: from now on its fence offers to sign out. */
+  async keepIssued(visit: PlannedVisitRecord, changes: Partial<PlannedVisitRecord>, isInside: boolean): Promise<void> {
+    const { _id } = visit;
+    await this.sql.update('user_plan_visit', changes, equals({ _id }));
+    const { dateOfVisit = visit.dateOfVisit } = changes;
+    await this.changeFence(_id, { geoLocationStatus: 1, isGeofenceDone: isInside ? 1 : 0, dateOfVisit });
+    // The phone may ask the user for the permission first.
+    void this.remindOfExpiry({ ...visit, ...changes });
+  }
+
+  /** A PIN gets a notification for the end of its hour, in the place of others about the visit; a badge needs none. */
+  async remindOfExpiry(visit: PlannedVisitRecord): Promise<void> {
+    try {
+      if (visit.badgingType === 'pin') await this.notifications.scheduleNotification(pinExpiry(visit));
+      else await this.clearNotifications(visit._id);
+    } catch (error) {
+      console.error('Could not change the notifications about a visit', error);
+    }
+  }
+
+  /** The PIN that was issued then is worth nothing any more: from now on the visit's fence offers to sign in again. */
+  async expirePin({ _id, badgeGeneratedOn }: PlannedVisitRecord): Promise<void> {
+    const [visit] = await this.dao.getPlanAVisitById(_id);
+    // The visit may have got another one since.
+    if (visit?.badgeGeneratedOn !== badgeGeneratedOn) return;
     await this.sql.update('user_plan_visit', { pinExpired: 'true' }, equals({ _id }));
-    await this.sql.update('geo_location', { geoLocationStatus: 0 }, equals({ userPlanVisitOid: _id }));
-    this.events.publish('user:geoLocationUpdate');
+    await this.changeFence(_id, { geoLocationStatus: 0 });
+  }
+
+  /** From now on the visit's fence offers to sign out. */
+  offerSignOut(_id: number): Promise<void> {
+    return this.changeFence(_id, { geoLocationStatus: 1 });
   }
 
   /** The file of its badge stays. */
   async removeVisit(_id: number): Promise<void> {
-    const fences = await this.dao.getGeoLocationByPVId(_id);
-    for (const id of [_id, ...fences.map(({ isReminderId }) => isReminderId)]) {
-      if (id) await this.notifications.clearNotificationId(id);
-    }
+    await this.clearNotifications(_id);
     await this.sql.deleteTableData('user_plan_visit', equals({ _id }));
     await this.sql.deleteTableData('geo_location', equals({ userPlanVisitOid: _id }));
     this.events.publish('user:geoLocationUpdate');
@@ -44,6 +69,18 @@ export class StoredVisits {
       for (const { _id } of past) await this.removeVisit(_id);
     } catch (error) {
       console.error('Could not remove the past visits', error);
+    }
+  }
+
+  private async changeFence(userPlanVisitOid: number, changes: Partial<VisitGeofenceRecord>): Promise<void> {
+    await this.sql.update('geo_location', changes, equals({ userPlanVisitOid }));
+    this.events.publish('user:geoLocationUpdate');
+  }
+
+  private async clearNotifications(_id: number): Promise<void> {
+    const fences = await this.dao.getGeoLocationByPVId(_id);
+    for (const id of [_id, ...fences.map(({ isReminderId }) => isReminderId)]) {
+      if (id) await this.notifications.clearNotificationId(id);
     }
   }
 
@@ -62,6 +99,18 @@ export class StoredVisits {
       await removal.catch((error: unknown) => console.error('Could not remove a badge', error));
     }
   }
+}
+
+/** What its tap goes on with is the visit, without the codes that open the door. */
+function pinExpiry(visit: PlannedVisitRecord): VisitNotification {
+  const { vcOid, vendorRepOid, repRegistration } = visit;
+  const card = todayCard({ ...visit, generatedPin: '', qrCode: '' });
+  return {
+    type: 'PIN_EXPIRY',
+    id: visit._id,
+    text: pinExpiredQuestion(card.location),
+    data: { ...card, vcOid, vendorRepOid, repRegistration },
+  };
 }
 
 /** The day that the badge's folder is named after; nothing for a visit without a badge. */

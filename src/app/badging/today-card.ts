@@ -1,6 +1,5 @@
 import { dateAndTime } from '../core/time/date-formats';
-import type { LocatedVisit } from './badging-dao';
-import { shown } from './tables';
+import { isSet, PlannedVisitRecord, shown } from './tables';
 
 /** A visit of today as its card shows it, and as the PIN page gets it. */
 export interface TodayBadgeEntry {
@@ -19,10 +18,10 @@ export interface TodayBadgeEntry {
   /** It has a badge. */
   digitalBadge: boolean;
   /** The stored visit, its texts as the user wrote them. */
-  dbObject: LocatedVisit;
+  dbObject: PlannedVisitRecord;
 }
 
-export function todayCard(row: LocatedVisit): TodayBadgeEntry {
+export function todayCard(row: PlannedVisitRecord): TodayBadgeEntry {
   const dbObject = {
     ...row,
     customerName: shown(row.customerName),
@@ -42,4 +41,10 @@ export function todayCard(row: LocatedVisit): TodayBadgeEntry {
     digitalBadge: row.badgingType === 'badge',
     dbObject,
   };
+}
+
+/** What the card's button says, as the key of its text: it shows what was issued, or gets it. */
+export function cardAction({ time, dynamicPin, dbObject }: TodayBadgeEntry): string {
+  if (time) return dynamicPin ? 'accounts.label.viewPin' : 'accounts.label.viewBadge';
+  return isSet(dbObject.enableDigitalBadge) ? 'accounts.label.getBadge' : 'accounts.label.getPin';
 }

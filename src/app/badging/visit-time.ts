@@ -1,5 +1,6 @@
 import { TZDateMini } from '@date-fns/tz/date/mini';
 import { lightFormat } from 'date-fns/lightFormat';
+import { isoDay } from '../core/time/date-formats';
 import { PlannedVisitRecord } from './tables';
 
 /** When a visit is: texts on the clock of its facility. */
@@ -16,6 +17,19 @@ export function getLocalDateTime(timezone: string | null | undefined, moment: Da
   const there = new TZDateMini(+moment, timezone || DEFAULT_TIMEZONE);
   return isNaN(+there) ? new Date(moment) : there;
 }
+
+/** A visit's date and time in its row, from a moment on the clock of its facility. */
+export function visitTimeFields(there: Date) {
+  const time = { dateOfVisit: isoDay(there), timeOfVisit: lightFormat(there, 'HH:mm') };
+  return {
+    ...time,
+    dateOfVisitTimeStamp: Date.parse(time.dateOfVisit),
+    appointmentTimeStamp: readStamp(getFormattedDateAndTimeForStatusCheck(time)),
+  };
+}
+
+/** Two minutes from now, on the clock of a facility: where a visit goes that is late. */
+export const soonAt = (timezone: string): Date => getLocalDateTime(timezone, Date.now() + 120_000);
 
 /** Whole minutes from the facility's current minute to a visit; negative when it is past. */
 export function findDateDifference({ dateOfVisit, timeOfVisit, timezone }: VisitTime): number {

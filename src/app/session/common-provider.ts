@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { EventsService } from '../core/events/events.service';
 import { failureParams } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
 import { Messages } from '../core/messages/messages';
@@ -40,6 +41,7 @@ export class CommonProvider {
   private readonly pricing = inject(PricingService);
   private readonly messages = inject(Messages);
   private readonly modals = inject(Modals);
+  private readonly events = inject(EventsService);
 
   private supplierBackgroundCheck = false;
   private providerEnableAlert: ProviderAlertState | undefined;
@@ -99,6 +101,13 @@ export class CommonProvider {
     const query = `customerOid=${customerOid}${locationOid && `&locationOid=${locationOid}`}`;
     const answer = await this.http.call<CheckpointEnabledStatus>(entry, query);
     return answer.end === 'answered' ? answer.value : undefined;
+  }
+
+  /** Shows what the administrators or a facility want a representative to read. */
+  async showInAppMessage(inAppMessage: string): Promise<void> {
+    this.events.publish('INAPP_OPEN');
+    await this.messages.openMessage('IN_APP_MESSAGE', { inAppMessage });
+    this.events.publish('INAPP_CLOSE');
   }
 
   /** Tells why there is no badge. */

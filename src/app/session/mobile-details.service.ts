@@ -1,12 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
-import { EventsService } from '../core/events/events.service';
 import { HttpService } from '../core/http/http.service';
 import { Messages } from '../core/messages/messages';
 import { UserProfile } from '../core/profile/user-profile';
 import { AppLife } from '../platform/app-life';
 import { Device } from '../platform/device';
+import { CommonProvider } from './common-provider';
 import { afterCall, StepEnd } from './step-end';
 
 /** Finds out whether this build may still be used. */
@@ -16,7 +16,7 @@ export class MobileDetailsService {
   private readonly life = inject(AppLife);
   private readonly device = inject(Device);
   private readonly messages = inject(Messages);
-  private readonly events = inject(EventsService);
+  private readonly common = inject(CommonProvider);
 
   private isOutdated = false;
 
@@ -51,8 +51,6 @@ export class MobileDetailsService {
   private async showInAppMessage(profile: Partial<UserProfile>): Promise<void> {
     const { actorType, appMessageOn, appMessage, isSupplierBlocked } = profile;
     if (actorType !== 'VREP' || !appMessageOn || isSupplierBlocked === true) return;
-    this.events.publish('INAPP_OPEN');
-    await this.messages.openMessage('IN_APP_MESSAGE', { inAppMessage: appMessage });
-    this.events.publish('INAPP_CLOSE');
+    await this.common.showInAppMessage(appMessage ?? '');
   }
 }

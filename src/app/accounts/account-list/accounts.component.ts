@@ -12,8 +12,10 @@ import { addIcons } from 'ionicons';
 import { add, chevronUp, funnel, funnelOutline, medkitOutline, search } from 'ionicons/icons';
 import { AccountsProvider } from '../../badging/accounts-provider';
 import { GeofenceProvider } from '../../badging/geofence-provider';
+import { IssuedVisits } from '../../badging/issued-visits';
 import { NotificationProvider } from '../../badging/notification-provider';
 import { accountFilters, RepAccount } from '../../badging/rep-account';
+import { TodayBadgeEntry } from '../../badging/today-card';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { EventsService } from '../../core/events/events.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
@@ -29,6 +31,7 @@ import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component
 import { LocalNotificationRecord, LocalNotifications } from '../../platform/local-notifications';
 import { AccountActions } from '../account-actions';
 import { AccountSectionsComponent } from '../account-sections/account-sections.component';
+import { VisitInfo } from '../visit-info';
 import { VisitRecheck } from '../visit-recheck';
 
 /** What other pages and notifications hand over. */
@@ -73,6 +76,9 @@ export class AccountsComponent {
   private readonly provider = inject(AccountsProvider);
   private readonly actions = inject(AccountActions);
   private readonly recheck = inject(VisitRecheck);
+  private readonly issued = inject(IssuedVisits);
+  private readonly visitInfo = inject(VisitInfo);
+  private readonly fences = inject(GeofenceProvider);
   private readonly notifications = inject(NotificationProvider);
   private readonly arrivals = inject(Arrivals);
   private readonly events = inject(EventsService);
@@ -98,8 +104,7 @@ export class AccountsComponent {
     this.endStart(inject(StorageService));
     // One question after the other.
     const permissions = inject(LocalNotifications);
-    const fences = inject(GeofenceProvider);
-    void fences.startLocationTracking().then(() => permissions.requestPermission());
+    void this.fences.startLocationTracking().then(() => permissions.requestPermission());
     whenEntered(() => this.enter());
   }
 
@@ -136,6 +141,16 @@ export class AccountsComponent {
   protected async openActionSheet(account: RepAccount): Promise<void> {
     const action = await this.actions.choose(account, 'list');
     if (action) await this.actions.carryOut(account, action);
+  }
+
+  /** Shows the visit's PIN or badge, or gets it. */
+  protected async openVisit(card: TodayBadgeEntry): Promise<void> {
+    if (card.time) {
+      if (await this.once(() => this.issued.viewDynamicPin(card))) void this.provider.reloadCurrentService();
+    } else {
+      void this.fences.startLocationTracking();
+      await this.visitInfo.checkPlanAVisitInterval(card._id, true);
+    }
   }
 
   /** A sign-up that led here is over, and a notification that was tapped meanwhile gets its answer. */

@@ -10,12 +10,15 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { arrowDown, medkitOutline, search as searchIcon } from 'ionicons/icons';
 import { AccountsProvider } from '../../badging/accounts-provider';
+import { IssuedVisits } from '../../badging/issued-visits';
 import { RepAccount } from '../../badging/rep-account';
+import { TodayBadgeEntry } from '../../badging/today-card';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
 import { search } from '../../kit/search';
 import { AccountActions } from '../account-actions';
 import { AccountSectionsComponent } from '../account-sections/account-sections.component';
+import { VisitInfo } from '../visit-info';
 
 const nameOf = ({ customerCompanyName }: { customerCompanyName: string }): string => customerCompanyName;
 
@@ -40,6 +43,8 @@ export class AccountSearchComponent {
   private readonly dialog = inject(IonModalToken);
   private readonly provider = inject(AccountsProvider);
   private readonly actions = inject(AccountActions);
+  private readonly issued = inject(IssuedVisits);
+  private readonly visitInfo = inject(VisitInfo);
 
   private readonly field = viewChild.required(IonSearchbar);
   private readonly content = viewChild.required(IonContent);
@@ -72,6 +77,15 @@ export class AccountSearchComponent {
     // Whatever it leads to would open underneath.
     void this.dialog.dismiss();
     await this.actions.carryOut(account, action);
+  }
+
+  /** Shows the visit's PIN or badge in place of the search, or gets it. */
+  protected async openVisit(card: TodayBadgeEntry): Promise<void> {
+    if (await this.issued.tellDenied(card)) return;
+    void this.dialog.dismiss();
+    if (!card.time) return this.visitInfo.checkPlanAVisitInterval(card._id, false);
+    await this.issued.showIssued(card);
+    void this.provider.reloadCurrentService();
   }
 
   protected dismissAccountsSearchModal(): void {

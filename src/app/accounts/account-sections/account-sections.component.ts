@@ -1,4 +1,5 @@
 import { Component, computed, ElementRef, inject, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
@@ -9,7 +10,7 @@ import { AccountsProvider } from '../../badging/accounts-provider';
 import { NotificationProvider } from '../../badging/notification-provider';
 import { signInQuestion, signOutQuestion, VisitNotification } from '../../badging/notification-scheduler';
 import { RepAccount, SignInDetails } from '../../badging/rep-account';
-import { TodayBadgeEntry } from '../../badging/today-card';
+import { cardAction, TodayBadgeEntry } from '../../badging/today-card';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { AccountStatus } from '../account-status';
@@ -50,7 +51,7 @@ const reminder: Offer = {
 /** The list of accounts in its sections, with what a swipe over a row offers. */
 @Component({
   selector: 'app-account-sections',
-  imports: [IonIcon, IonItem, IonLabel, IonList, L10nPipe],
+  imports: [IonButton, IonIcon, IonItem, IonLabel, IonList, L10nPipe],
   templateUrl: './account-sections.component.html',
   styleUrl: './account-sections.component.scss',
 })
@@ -66,6 +67,7 @@ export class AccountSectionsComponent {
   /** Whether a swipe offers to remind of a visit. */
   readonly reminders = input(false);
   readonly chosen = output<RepAccount>();
+  readonly visitChosen = output<TodayBadgeEntry>();
 
   private readonly filter = computed(() => this.provider.selectedAccountFilter().type);
   protected readonly sections = computed(() => accountSections(this.accounts(), this.visits(), this.filter()));
@@ -74,6 +76,8 @@ export class AccountSectionsComponent {
       ? { name: this.texts.getValue('accounts.label.activate'), color: 'talmor-green' }
       : { name: this.texts.getValue('accounts.label.inactivate'), color: 'talmor-red' },
   );
+
+  protected readonly cardAction = cardAction;
 
   /** The one that the user is at. */
   private row: Element | null = null;

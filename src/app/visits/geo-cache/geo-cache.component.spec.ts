@@ -26,7 +26,7 @@ describe('the page of the watched fences', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false, useSetInputAPI: true }),
-        { provide: GeofenceProvider, useValue: { userCurrentLocation: { latitude: 40, longitude: -74 } } },
+        { provide: GeofenceProvider, useValue: { userCurrentLocation: {}, isAt: () => true } },
       ],
     });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });

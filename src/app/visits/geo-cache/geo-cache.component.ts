@@ -15,13 +15,11 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { pencil } from 'ionicons/icons';
 import { BadgingDao } from '../../badging/badging-dao';
-import { isInsideFence } from '../../badging/fences';
 import { GeofenceProvider } from '../../badging/geofence-provider';
 import { equals, SqlService } from '../../badging/sql.service';
 import { EventsService } from '../../core/events/events.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { FieldMessageDirective, showMessages } from '../../kit/field-message.directive';
-import { Device } from '../../platform/device';
 import { WatchedPlace, watchedPlaces } from './watched-places';
 
 const fields = [
@@ -57,7 +55,6 @@ export class GeoCacheComponent {
   private readonly fences = inject(GeofenceProvider);
   private readonly dao = inject(BadgingDao);
   private readonly sql = inject(SqlService);
-  private readonly os = inject(Device).os;
   private readonly events = inject(EventsService);
 
   private readonly places = signal(watchedPlaces([], []));
@@ -93,7 +90,7 @@ export class GeoCacheComponent {
   }
 
   protected isInside(place: WatchedPlace): boolean {
-    return isInsideFence(this.fences.userCurrentLocation, place, this.os);
+    return this.fences.isAt(place);
   }
 
   protected edit(place: WatchedPlace): void {

@@ -1,0 +1,88 @@
+import { TestBed } from '@angular/core/testing';
+import { BadgingDao } from '../badging/badging-dao';
+import { DigitalBadgingProvider } from '../badging/digital-badging-provider';
+import { Facilities } from '../badging/facilities';
+import { GeofenceProvider } from '../badging/geofence-provider';
+import { VisitIssue } from '../badging/visit-issue';
+import { VisitInfo } from './visit-info';
+
+describe('VisitInfo', () => {
+  const now = Date.parse('2024-03-05T12:00:00Z');
+  let steps: string[];
+  let isHere: boolean;
+  let wantsBadge: boolean;
+  let facility: object | undefined;
+
+  beforeEach(() => {
+    vi.useFakeTimers({ now });
+    steps = [];
+    isHere = false;
+    wantsBadge = true;
+    facility = { enableDigitalBadging: false };
+    const visit = (_id: number) => ({
+      _id,
+      dateOfVisit: '2024-03-05',
+      timeOfVisit: new Date(now + _id * 60_000).toISOString().slice(11, 16),
+      timezone: 'UTC',
+    });
+    const issue = (_: object, { kind, isMoved }: { kind: string; isMoved: boolean }) =>
+      void steps.push(isMoved ? `${kind}, moved` : kind);
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: BadgingDao, useValue: { getPlanAVisitById: (id: number) => Promise.resolve([visit(id)]) } },
+        { provide: GeofenceProvider, useValue: { isAt: () => isHere } },
+        { provide: Facilities, useValue: { getCustomerLocationsByOid: () => Promise.resolve(facility) } },
+        { provide: VisitIssue, useValue: { issue } },
+      ],
+    });
+    const badging = TestBed.inject(DigitalBadgingProvider);
+    vi.spyOn(badging, 'showVisitTimeInvalid').mockImplementation(() => void steps.push('too late'));
+    vi.spyOn(badging, 'showAboveHalfAnHourModal').mockImplementation(() =>
+      Promise.resolve(void steps.push('too early')),
+    );
+    vi.spyOn(badging, 'showBelowHalfAnHourModal').mockImplementation(() => {
+      steps.push('badge?');
+      return Promise.resolve(wantsBadge ? 'badge' : 'pin');
+    });
+  });
+
+  /** A visit goes by the minutes until its time. */
+  const check = async (minutes: number, isLateServed = true) => {
+    await TestBed.inject(VisitInfo).checkPlanAVisitInterval(minutes, isLateServed);
+    return steps;
+  };
+
+  it.each([
+    ['in half an hour', 30, false, ['pin']],
+    ['later, from elsewhere', 31, false, ['too early']],
+    ['later, at the facility', 31, true, ['pin']],
+    ['now', 0, false, ['pin, moved']],
+    ['29 minutes ago', -29, true, ['pin, moved']],
+    ['30 minutes ago', -30, true, ['too late']],
+  ])('gets a PIN for a visit %s', async (_, minutes, here, expected) => {
+    isHere = here;
+    expect(await check(minutes)).toEqual(expected);
+  });
+
+  it('may leave late visits alone', async () => {
+    expect(await check(-5, false)).toEqual(['too late']);
+  });
+
+  it.each([
+    ['at the facility', true, true, ['badge?', 'badge']],
+    ['who would rather not', true, false, ['badge?']],
+    ['from elsewhere, who will be told', false, true, ['badge']],
+  ])('gets a badge for a user %s', async (_, here, wants, expected) => {
+    facility = { enableDigitalBadging: 'true' };
+    isHere = here;
+    wantsBadge = wants;
+    expect(await check(60)).toEqual(expected);
+  });
+
+  it('takes two taps for one, and stops without an answer', async () => {
+    await Promise.all([check(10), check(10)]);
+    expect(steps).toEqual(['pin']);
+    facility = undefined;
+    expect(await check(10)).toEqual(['pin']);
+  });
+});

@@ -1,0 +1,47 @@
+import { inject, Service } from '@angular/core';
+import { BadgingDao } from '../badging/badging-dao';
+import { DigitalBadgingProvider } from '../badging/digital-badging-provider';
+import { Facilities } from '../badging/facilities';
+import { GeofenceProvider } from '../badging/geofence-provider';
+import { isSet } from '../badging/tables';
+import { VisitIssue } from '../badging/visit-issue';
+import { findDateDifference } from '../badging/visit-time';
+import { singly } from '../core/time/turns';
+
+/** Gets a visit of today its PIN or badge, from its card. */
+@Service()
+export class VisitInfo {
+  private readonly dao = inject(BadgingDao);
+  private readonly badging = inject(DigitalBadgingProvider);
+  private readonly facilities = inject(Facilities);
+  private readonly fences = inject(GeofenceProvider);
+  private readonly issuing = inject(VisitIssue);
+
+  private readonly once = singly();
+
+  /** Resolves when the user has seen what came of it. A visit up to half an hour late may still be served. */
+  async checkPlanAVisitInterval(visitId: number, isLateServed: boolean): Promise<void> {
+    await this.once(() => this.check(visitId, isLateServed));
+  }
+
+  private async check(visitId: number, isLateServed: boolean): Promise<void> {
+    const [visit] = await this.dao.getPlanAVisitById(visitId);
+    if (!visit) return;
+    const minutes = findDateDifference(visit);
+    const isMoved = isLateServed && minutes > -30 && minutes <= 0;
+    const window = isMoved ? 'withinHalfAnHour' : this.badging.selectInterval(visit);
+    if (!window || window === 'beyond36Hours') return;
+
+    const facility = await this.facilities.getCustomerLocationsByOid(visit.locationOid, 'Plan_a_Visit');
+    if (!facility) return;
+    const isHere = this.fences.isAt(visit);
+    if (isSet(facility.enableDigitalBadging)) {
+      if (isHere && (await this.badging.showBelowHalfAnHourModal()) !== 'badge') return;
+      await this.issuing.issue(visit, { kind: 'badge', isMoved, asker: 'Accounts' });
+    } else if (isHere || window === 'withinHalfAnHour') {
+      await this.issuing.issue(visit, { kind: 'pin', isMoved, asker: 'Accounts' });
+    } else {
+      await this.badging.showAboveHalfAnHourModal(false, visit.locationName);
+    }
+  }
+}

@@ -1,0 +1,76 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { HttpServiceConfig } from '../core/catalogue/http-service-config';
+import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { failureDetail } from '../core/http/failures';
+import { CallResult, HttpService } from '../core/http/http.service';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { readBadgeAnswer } from './badge-answer';
+import { BadgeRequests } from './badge-requests';
+import { BadgingDao } from './badging-dao';
+import { GeofenceProvider } from './geofence-provider';
+import { PlannedVisitRecord } from './tables';
+import { VisitIssue } from './visit-issue';
+
+const { GET_COMPLIANCE_DIGITAL_PRINT_BADGE: badging } = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG;
+
+/** Some facilities look at a visitor's PIN before there is a badge: what became of it there. */
+@Service()
+export class CheckpointPin {
+  private readonly http = inject(HttpService);
+  private readonly requests = inject(BadgeRequests);
+  private readonly issuing = inject(VisitIssue);
+  private readonly fences = inject(GeofenceProvider);
+  private readonly dao = inject(BadgingDao);
+  private readonly ui = inject(UiHelperService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /**
+   * Why the user was turned away, if they were; the visit is marked then. Only a user who has asked for it is told of a
+   * missing signal.
+   */
+  async verifyCheckpointStatusByOTP(visit: PlannedVisitRecord, isAskedFor: boolean): Promise<string | undefined> {
+    if (!isAskedFor && !this.ui.isNetworkConnected()) return undefined;
+    const gaEvent = { category: 'Verify_Checkpoint_Status', action: 'ViewPIN' };
+    // The PIN stays in view meanwhile.
+    const result = await this.ask(visit, 'viewPIN', {}, { isloading: false, returnType: 'json', gaEvent });
+    if (result.end !== 'refused') return undefined;
+    const reason = failureDetail(result.failure);
+    return (await this.dao.updatePlanAVisitBadgeStatus(visit._id, reason)) ? reason : undefined;
+  }
+
+  /** Fetches and shows the badge. Resolves with whether the PIN is over with that. */
+  async obtainBadge({ _id, ...visit }: PlannedVisitRecord): Promise<boolean> {
+    const badge = { printDigitally: 'Yes', exportType: 'PDF', returnContentType: 'xml' };
+    const result = await this.ask(visit, 'obtainBadge', badge, { hideLoadingOnSuccess: false, returnType: 'xml' });
+    if (result.end === 'refused') {
+      // A text was shown before it came here.
+      if (typeof result.failure !== 'string') this.ui.showAlert(failureDetail(result.failure));
+      else await this.dao.updatePlanAVisitBadgeStatus(_id, result.failure);
+      return typeof result.failure === 'string';
+    }
+    if (result.end !== 'answered') return false;
+
+    this.ui.hideLoading();
+    const answer = readBadgeAnswer(result.value, 'badge');
+    await this.requests.inAppMessageAlert(answer);
+    const [located] = await this.dao.getPlanAVisitById(_id);
+    if (!located) return true;
+    // The checkpoint is passed: from now on it is a badge like any other.
+    const passed = { ...answer, OTP: '', otp: '', checkpointStatus: false, qrCode: '' };
+    const isInsideFence = this.fences.isAt(located);
+    return this.issuing.keepAndShow(located, passed, { asker: 'Plan_a_Visit', isInsideFence });
+  }
+
+  private ask(
+    { customerOid, generatedPin }: Pick<PlannedVisitRecord, 'customerOid' | 'generatedPin'>,
+    actionType: 'viewPIN' | 'obtainBadge',
+    more: object,
+    changes: Partial<HttpServiceConfig>,
+  ): Promise<CallResult<unknown>> {
+    const origin = `MOBILE_PLAN_A_VISIT_${actionType}`;
+    const request = { actionType, digitalOTP: generatedPin, ...more, customerOid, origin, rtcTriggered: false };
+    this.analytics.trackRequestEvent('Plan_a_Visit_Digital_Print_Badge', request);
+    return this.http.call({ ...badging, ...changes }, request);
+  }
+}

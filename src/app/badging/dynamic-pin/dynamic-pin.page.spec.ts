@@ -1,0 +1,102 @@
+import { TestBed } from '@angular/core/testing';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { deviceStamp } from '../../core/time/date-formats';
+import { CommonProvider } from '../../session/common-provider';
+import { CheckpointPin } from '../checkpoint-pin';
+import { StoredVisits } from '../stored-visits';
+import { PlannedVisitRecord } from '../tables';
+import { todayCard } from '../today-card';
+import { countdown } from './countdown';
+import { DynamicPinPage } from './dynamic-pin.page';
+
+it.each([
+  [3600, '00m 0s', 0, false],
+  [425, '07m 5s', 1 - 425 / 3600, false],
+  [61, '01m 1s', 1 - 61 / 3600, false],
+  [60, '01m 0s', 1 - 60 / 3600, true],
+  [3700, '01m 40s', 0, false],
+])('%i seconds before its end a PIN says %s', (seconds, displayTime, elapsed, isShort) => {
+  expect(countdown(seconds)).toEqual({ displayTime, elapsed, isShort });
+});
+
+describe('the PIN page', () => {
+  let steps: unknown[];
+  let reason: string | undefined;
+  const step = (name: unknown) => Promise.resolve(void steps.push(name));
+
+  beforeEach(() => {
+    vi.useFakeTimers({ now: new Date(2024, 2, 5, 14) });
+    steps = [];
+    reason = undefined;
+    const verifyCheckpointStatusByOTP = async () => {
+      await step('check');
+      return reason;
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular({ animated: false }),
+        { provide: IonModalToken, useValue: { dismiss: () => step('close') } },
+        { provide: StoredVisits, useValue: { expirePin: () => step('expire') } },
+        { provide: CheckpointPin, useValue: { verifyCheckpointStatusByOTP, obtainBadge: () => Promise.resolve(true) } },
+        { provide: CommonProvider, useValue: { badgeDeniedAlert: step } },
+      ],
+    });
+  });
+
+  /** A PIN that was issued so many seconds ago. */
+  async function open(age: number, row: Partial<PlannedVisitRecord> = {}) {
+    const visit = {
+      ...{ dateOfVisit: '2024-03-05', timeOfVisit: '14:07', badgingType: 'pin', generatedPin: '0482' },
+      badgeGeneratedOn: deviceStamp(new Date(Date.now() - age * 1000)),
+      ...row,
+    } as PlannedVisitRecord;
+    const fixture = TestBed.createComponent(DynamicPinPage);
+    fixture.componentRef.setInput('selectedAccount', todayCard(visit));
+    fixture.detectChanges();
+    await vi.advanceTimersByTimeAsync(0);
+    return fixture;
+  }
+
+  it('counts down by the clock, and ends the PIN with a second to spare', async () => {
+    const fixture = await open(3000);
+    const time = () => {
+      fixture.detectChanges();
+      return (fixture.nativeElement as HTMLElement).querySelector('[role=timer]')?.textContent.trim();
+    };
+    expect(time()).toBe('10m 0s');
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(time()).toBe('09m 55s');
+    // The phone has slept.
+    vi.setSystemTime(new Date(2024, 2, 5, 14, 9, 57));
+    await vi.advanceTimersByTimeAsync(1000);
+    expect([time(), steps]).toEqual(['00m 2s', []]);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(steps).toEqual(['expire', 'close']);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(steps).toHaveLength(2);
+  });
+
+  it('ends a PIN of an hour ago at once, and one whose page was closed in its time', async () => {
+    await open(3600);
+    expect(steps).toEqual(['expire', 'close']);
+    (await open(3590)).destroy();
+    await vi.advanceTimersByTimeAsync(9000);
+    expect(steps.slice(2)).toEqual(['expire', 'close']);
+  });
+
+  it.each<[string, Partial<PlannedVisitRecord>, string[]]>([
+    ['there is none', {}, []],
+    ['it sends the user on to the badge', { checkpointStatus: 1, badgingType: 'badge' }, []],
+    ['it lets the user print', { checkpointStatus: 1 }, ['check']],
+  ])('asks about the checkpoint by itself where %s', async (_, row, expected) => {
+    await open(0, row);
+    expect(steps).toEqual(expected);
+  });
+
+  it('closes before it tells that the user was turned away', async () => {
+    reason = 'Badging access is denied';
+    await open(0, { checkpointStatus: 1 });
+    expect(steps).toEqual(['check', 'close', reason]);
+  });
+});

@@ -1,0 +1,118 @@
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { alarmOutline, arrowDown, locationOutline, personOutline, refresh } from 'ionicons/icons';
+import { EventsService } from '../../core/events/events.service';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { singly } from '../../core/time/turns';
+import { brightenScreen } from '../../kit/code-picture/brighten-screen';
+import { CodePictureComponent } from '../../kit/code-picture/code-picture.component';
+import { CommonProvider } from '../../session/common-provider';
+import { CheckpointPin } from '../checkpoint-pin';
+import { StoredVisits } from '../stored-visits';
+import { TodayBadgeEntry } from '../today-card';
+import { readStamp } from '../visit-time';
+import { countdown, PIN_SECONDS } from './countdown';
+
+/** What a representative holds up at the door: the PIN of a visit and its QR code, for as long as they are worth something. */
+@Component({
+  selector: 'app-dynamic-pin',
+  imports: [
+    CodePictureComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonRefresher,
+    IonRefresherContent,
+    IonTitle,
+    IonToolbar,
+    L10nPipe,
+  ],
+  templateUrl: './dynamic-pin.page.html',
+  styleUrl: './dynamic-pin.page.scss',
+})
+export class DynamicPinPage implements OnInit {
+  private readonly dialog = inject(IonModalToken);
+  private readonly visits = inject(StoredVisits);
+  private readonly checkpoint = inject(CheckpointPin);
+  private readonly common = inject(CommonProvider);
+
+  readonly selectedAccount = input.required<TodayBadgeEntry>();
+
+  protected readonly visit = computed(() => this.selectedAccount().dbObject);
+  /** The badge follows when the checkpoint has let the user through. */
+  protected readonly showDigitalBadge = computed(() => !this.selectedAccount().dynamicPin);
+  protected readonly checkpointStatus = computed(() => this.visit().checkpointStatus === 1);
+  protected readonly canRefresh = computed(() => this.checkpointStatus() && !this.showDigitalBadge());
+  protected readonly isChecking = signal(false);
+  protected readonly isBright = brightenScreen();
+
+  private readonly secondsRemaining = signal(PIN_SECONDS);
+  protected readonly left = computed(() => countdown(this.secondsRemaining()));
+  private readonly once = singly();
+
+  constructor() {
+    addIcons({ alarmOutline, arrowDown, locationOutline, personOutline, refresh });
+    inject(EventsService).publish('user:dependantAppOpened', false);
+  }
+
+  ngOnInit(): void {
+    this.timerTick();
+    if (this.canRefresh()) void this.verifyCheckpointStatus(false);
+  }
+
+  protected dismissDynamicPinModal(): void {
+    // Not whatever modal is on top: that may be a message.
+    void this.dialog.dismiss();
+  }
+
+  protected validateCheckpointStatusOnRefresh(refresher: HTMLIonRefresherElement): void {
+    // Long enough for the user to see it take hold.
+    setTimeout(() => {
+      void this.verifyCheckpointStatus(true);
+      void refresher.complete();
+    }, 500);
+  }
+
+  /** Closes the page where the hospital's staff have turned the user away. */
+  protected async verifyCheckpointStatus(isAskedFor: boolean): Promise<void> {
+    this.isChecking.set(true);
+    const reason = await this.once(() => this.checkpoint.verifyCheckpointStatusByOTP(this.visit(), isAskedFor));
+    this.isChecking.set(false);
+    if (!reason) return;
+    this.dismissDynamicPinModal();
+    await this.common.badgeDeniedAlert(reason);
+  }
+
+  protected async showBadge(): Promise<void> {
+    if (await this.once(() => this.checkpoint.obtainBadge(this.visit()))) this.dismissDynamicPinModal();
+  }
+
+  /** Goes by the clock: the app may have slept. It also ends a PIN whose page was closed before. */
+  private timerTick(): void {
+    const secondsRemaining = Math.floor((readStamp(this.visit().badgeGeneratedOn) - Date.now()) / 1000) + PIN_SECONDS;
+    this.secondsRemaining.set(secondsRemaining);
+    if (secondsRemaining > 1) setTimeout(() => this.timerTick(), 1000);
+    else void this.finishTimer();
+  }
+
+  private async finishTimer(): Promise<void> {
+    try {
+      await this.visits.expirePin(this.visit());
+    } catch (error) {
+      console.error('Could not mark a PIN as expired', error);
+    }
+    this.dismissDynamicPinModal();
+  }
+}

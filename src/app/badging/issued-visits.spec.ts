@@ -1,0 +1,77 @@
+import { TestBed } from '@angular/core/testing';
+import type { AlertOptions } from '@ionic/angular';
+import { Modals } from '../core/ui/modals';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { BackgroundPosition } from '../platform/background-position';
+import { CommonProvider } from '../session/common-provider';
+import { BadgingDao } from './badging-dao';
+import { DocumentProvider } from './document-provider';
+import { GeofenceProvider } from './geofence-provider';
+import { IssuedVisits } from './issued-visits';
+import { PlannedVisitRecord } from './tables';
+import { todayCard } from './today-card';
+
+describe('IssuedVisits', () => {
+  let steps: unknown[];
+  let isHere: boolean;
+  let status: () => Promise<{ locationServicesEnabled: boolean }>;
+  const step = (name: unknown) => Promise.resolve(void steps.push(name));
+
+  beforeEach(() => {
+    steps = [];
+    isHere = true;
+    status = () => Promise.resolve({ locationServicesEnabled: true });
+    const files = {
+      // An iPhone has moved its files since the badge was stored.
+      badgePath: ({ badgeNumber }: PlannedVisitRecord) => Promise.resolve(`/moved/${badgeNumber}.pdf`),
+      openFile: (path: string) => step(path),
+    };
+    const ui = {
+      showLoading: () => undefined,
+      hideLoading: () => undefined,
+      showConfirmAlert: ({ message }: AlertOptions) => step(message),
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: BadgingDao, useValue: { getPlanAVisitById: () => Promise.resolve([{}]) } },
+        { provide: DocumentProvider, useValue: files },
+        { provide: GeofenceProvider, useValue: { isAt: () => isHere } },
+        { provide: BackgroundPosition, useValue: { status: () => status() } },
+        { provide: CommonProvider, useValue: { badgeDeniedAlert: step } },
+        { provide: Modals, useValue: { open: () => step('PIN page') } },
+        { provide: UiHelperService, useValue: ui },
+      ],
+    });
+  });
+
+  const card = (row: Partial<PlannedVisitRecord>) =>
+    todayCard({
+      ...{ dateOfVisit: '2024-03-05', timeOfVisit: '14:07', generatedBadgeSrcPath: '/old/B1.pdf', badgeNumber: 'B1' },
+      ...{ locationName: 'North <b>Campus</b>', badgingType: 'badge', badgeStatus: 1 },
+      ...row,
+    } as PlannedVisitRecord);
+
+  it.each<[string, Partial<PlannedVisitRecord>, string, boolean]>([
+    ['a PIN', { badgingType: 'pin' }, 'PIN page', true],
+    ['a badge behind a checkpoint', { checkpointStatus: 1 }, 'PIN page', true],
+    ['a badge', {}, '/moved/B1.pdf', true],
+    ['a denied visit', { badgingType: 'pin', badgeStatus: 0, badgeFailedMessage: 'Denied' }, 'Denied', false],
+  ])('shows of %s what there is', async (_, row, shown, isShown) => {
+    expect(await TestBed.inject(IssuedVisits).viewDynamicPin(card(row))).toBe(isShown);
+    expect(steps).toEqual([shown]);
+  });
+
+  const far =
+    'Digital badges are accessible only while within proximity of the healthcare facility. You are still signed in as a visitor with North &#60;b&#62;Campus&#60;/b&#62;.';
+  const off = 'Please enable location service in your device to proceed further';
+  it.each<[string, boolean, typeof status, string]>([
+    ['far away', false, () => Promise.resolve({ locationServicesEnabled: true }), far],
+    ['without location services', true, () => Promise.resolve({ locationServicesEnabled: false }), off],
+    ['where the phone does not tell', true, () => Promise.reject(new Error('No status')), '/moved/B1.pdf'],
+  ])('answers to a badge %s', async (_, here, current, shown) => {
+    isHere = here;
+    status = current;
+    await TestBed.inject(IssuedVisits).viewDynamicPin(card({}));
+    expect(steps).toEqual([shown]);
+  });
+});

@@ -1,0 +1,87 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { EventsService } from '../core/events/events.service';
+import { markup } from '../core/localization/escape-html';
+import { LocalizationService } from '../core/localization/localization.service';
+import { LazyPage, Modals } from '../core/ui/modals';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { BackgroundPosition } from '../platform/background-position';
+import { CommonProvider } from '../session/common-provider';
+import { BadgingDao } from './badging-dao';
+import { DocumentProvider } from './document-provider';
+import { GeofenceProvider } from './geofence-provider';
+import { PlannedVisitRecord } from './tables';
+import { TodayBadgeEntry } from './today-card';
+
+const pinPage: LazyPage = () => import('./dynamic-pin/dynamic-pin.page').then((m) => m.DynamicPinPage);
+
+/** Shows the PINs and badges that are on the phone. It needs no signal. */
+@Service()
+export class IssuedVisits {
+  private readonly dao = inject(BadgingDao);
+  private readonly documents = inject(DocumentProvider);
+  private readonly fences = inject(GeofenceProvider);
+  private readonly position = inject(BackgroundPosition);
+  private readonly common = inject(CommonProvider);
+  private readonly modals = inject(Modals);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+  private readonly events = inject(EventsService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /**
+   * Shows the visit's PIN, or its badge as long as the user is near the facility. Resolves with whether it did, once
+   * the PIN page has closed or the badge is open.
+   */
+  async viewDynamicPin(card: TodayBadgeEntry): Promise<boolean> {
+    if (await this.tellDenied(card)) return false;
+    const isPin = hasPinPage(card);
+    if (!isPin && !(await this.isNear(card))) return false;
+    this.analytics.trackPageView(isPin ? 'View_Pin' : 'View_Digital_Badge');
+    await this.showIssued(card);
+    return true;
+  }
+
+  /** The same wherever the user is. */
+  async showIssued(card: TodayBadgeEntry): Promise<void> {
+    if (hasPinPage(card)) await this.modals.open(pinPage, { selectedAccount: card });
+    else await this.openBadge(card.dbObject);
+  }
+
+  /** Whether the visit was denied, which the user then has read. */
+  async tellDenied({ dbObject: { badgeStatus, badgeFailedMessage } }: TodayBadgeEntry): Promise<boolean> {
+    if (badgeStatus !== 0) return false;
+    await this.common.badgeDeniedAlert(badgeFailedMessage ?? '');
+    return true;
+  }
+
+  /** Opens the PDF of a visit's badge. */
+  async openBadge(visit: PlannedVisitRecord): Promise<void> {
+    this.events.publish('user:dependantAppOpened', true);
+    this.ui.showLoading({ message: this.texts.getValue('common.loading'), duration: 10_000 });
+    await this.documents.openFile(await this.documents.badgePath(visit), 'application/pdf');
+    this.ui.hideLoading();
+  }
+
+  /** A badge is worth something only on the spot; the user is told. */
+  private async isNear({ _id, location }: TodayBadgeEntry): Promise<boolean> {
+    const [[visit], isLocated] = await Promise.all([
+      this.dao.getPlanAVisitById(_id),
+      // When the phone doesn't tell, the position decides.
+      this.position.status().then(
+        (status) => status.locationServicesEnabled,
+        () => true,
+      ),
+    ]);
+    if (isLocated && visit && this.fences.isAt(visit)) return true;
+    const message = isLocated
+      ? markup`Digital badges are accessible only while within proximity of the healthcare facility. You are still signed in as a visitor with ${location}.`
+      : 'Please enable location service in your device to proceed further';
+    this.ui.showConfirmAlert({ message, buttons: [this.texts.getValue('common.ok')] });
+    return false;
+  }
+}
+
+/** Also at a checkpoint, where the PIN comes before the badge. */
+const hasPinPage = ({ dynamicPin, dbObject }: TodayBadgeEntry): boolean =>
+  dynamicPin || dbObject.checkpointStatus === 1;

@@ -1,0 +1,32 @@
+import { DeclarationStatement } from '../../badging/badge-answer';
+import { DeclarationAnswer } from '../../badging/badge-form';
+
+export type Choice = 'yes' | 'no';
+
+/** A statement, and whether it begins a section. */
+export interface OrderedStatement extends DeclarationStatement {
+  isFirst: boolean;
+}
+
+const ranks = ['CUSTOMER', 'LOCATION', 'DEPARTMENT'];
+/** What the app does not know comes last. */
+const rank = (section: string) => ranks.indexOf(section) + 1 || ranks.length + 1;
+
+/** From the whole health system down to the department. */
+export function statementsInOrder(sections: Record<string, readonly DeclarationStatement[]>): OrderedStatement[] {
+  return Object.keys(sections)
+    .sort((a, b) => rank(a) - rank(b))
+    .flatMap((section) => sections[section]!.map((statement, index) => ({ ...statement, isFirst: index === 0 })));
+}
+
+/** The answers to statements, one for each id. */
+export function declarationAnswers(
+  statements: readonly DeclarationStatement[],
+  choices: readonly (Choice | undefined)[],
+): DeclarationAnswer[] {
+  const answers = statements.map(({ id, question, entityType }, index): [string, DeclarationAnswer] => [
+    id,
+    { id, question, answer: choices[index] ?? 'no', hierarchy: entityType },
+  ]);
+  return [...new Map(answers).values()];
+}

@@ -1,0 +1,106 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { DeclarationStatement } from '../../badging/badge-answer';
+import { Declarations } from '../../badging/badge-form';
+import { DeclarationsArrival } from '../../badging/badge-requests';
+import { Arrivals } from '../../core/ui/arrivals';
+import { StatementsComponent } from './statements.component';
+
+describe('the declarations', () => {
+  let sent: Declarations[];
+  let leave: () => void;
+  const open = vi.fn(() => Promise.resolve(true));
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    sent = [];
+    leave = vi.fn();
+    open.mockClear();
+  });
+
+  const statement = (id: string, entityType: string): DeclarationStatement => ({ id, question: `${id}?`, entityType });
+  const sections = {
+    DEPARTMENT: [statement('D1', 'DEPARTMENT')],
+    CUSTOMER: [statement('C1', 'CUSTOMER'), statement('C2', 'CUSTOMER')],
+  };
+
+  function create(declarationStatements: Record<string, DeclarationStatement[]> | undefined) {
+    const declare = (declarations: Declarations) => Promise.resolve(void sent.push(declarations));
+    const arrival: DeclarationsArrival | undefined = declarationStatements && {
+      ...{ declarationStatements, digitalBadgeDetailId: 'X', declare, leave },
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular({ animated: false }),
+        { provide: Arrivals, useValue: { open, url: signal(''), take: () => arrival } },
+      ],
+    });
+    const fixture = TestBed.createComponent(StatementsComponent);
+    fixture.componentInstance.ionViewWillEnter();
+    fixture.detectChanges();
+    const page = fixture.nativeElement as HTMLElement;
+    const tap = async (name: string, duration = 0) => {
+      const controls = [...page.querySelectorAll<HTMLElement>('ion-button, label')];
+      controls.find(({ textContent }) => textContent.trim() === name)!.click();
+      await vi.advanceTimersByTimeAsync(duration);
+      fixture.detectChanges();
+    };
+    const shown = () =>
+      ['.counter', 'legend', '[role=alert]']
+        .map((part) => page.querySelector(part)?.textContent.trim() ?? '')
+        .join(' ');
+    return { fixture, tap, shown };
+  }
+
+  it('asks one after the other, from the health system to the department, and sends one answer for each', async () => {
+    const { tap, shown } = create(sections);
+    expect(shown()).toBe('1 of 3 C1? * ');
+    await tap('Next');
+    expect(shown()).toBe('1 of 3 C1? * Must select one of the options');
+    await tap('Yes');
+    await tap('Next', 499);
+    // The statement is on its way: a second tap must not skip one.
+    await tap('Next', 1);
+    expect(shown()).toBe('2 of 3 C2? * ');
+
+    await tap('No');
+    await tap('Next', 999);
+    expect(shown()).toContain('2 of 3');
+    await vi.advanceTimersByTimeAsync(1);
+    await tap('Back', 500);
+    await tap('Back', 500);
+    await tap('No');
+    await tap('Next', 500);
+    await tap('Next', 1000);
+    expect(shown()).toBe('3 of 3 D1? * ');
+
+    await tap('Save & Continue');
+    expect(sent).toEqual([]);
+    await tap('Yes');
+    await tap('Save & Continue');
+    expect(sent).toEqual([
+      {
+        digitalBadgeDetailId: 'X',
+        answers: [
+          { id: 'C1', question: 'C1?', answer: 'no', hierarchy: 'CUSTOMER' },
+          { id: 'C2', question: 'C2?', answer: 'no', hierarchy: 'CUSTOMER' },
+          { id: 'D1', question: 'D1?', answer: 'yes', hierarchy: 'DEPARTMENT' },
+        ],
+      },
+    ]);
+  });
+
+  it('leads back to the accounts from the first, which ends the request', async () => {
+    const { fixture, tap } = create(sections);
+    await tap('Back');
+    expect(open).toHaveBeenCalledExactlyOnceWith('/supplier-menu/accounts', { refreshPage: true }, 'root');
+    fixture.destroy();
+    expect(leave).toHaveBeenCalledOnce();
+  });
+
+  it('has nothing to ask of who comes by its address', () => {
+    create(undefined);
+    expect(open).toHaveBeenCalledOnce();
+  });
+});

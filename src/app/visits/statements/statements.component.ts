@@ -1,0 +1,121 @@
+import { Component, computed, inject, OnDestroy, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { chevronBack } from 'ionicons/icons';
+import { declarationParameters } from '../../badging/badge-form';
+import { DeclarationsArrival } from '../../badging/badge-requests';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { singly } from '../../core/time/turns';
+import { Arrivals } from '../../core/ui/arrivals';
+import { Choice, declarationAnswers, statementsInOrder } from './statements-in-order';
+
+/** How long a statement takes to make room for the next, in milliseconds. */
+const MOVE = 500;
+
+/** Asks a representative what a facility wants declared before it issues a PIN or badge, one statement after the other. */
+@Component({
+  selector: 'app-statements',
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar, L10nPipe],
+  templateUrl: './statements.component.html',
+  styleUrl: './statements.component.scss',
+})
+export class StatementsComponent implements OnDestroy {
+  private readonly arrivals = inject(Arrivals);
+  private readonly analytics = inject(AnalyticsService);
+
+  private readonly arrival = signal<DeclarationsArrival | undefined>(undefined);
+  private readonly statementsList = computed(() => statementsInOrder(this.arrival()?.declarationStatements ?? {}));
+  private readonly questionIndex = signal(0);
+  private readonly choices = signal<readonly (Choice | undefined)[]>([]);
+
+  protected readonly statementDetails = computed(() => this.statementsList()[this.questionIndex()]);
+  protected readonly statementIndex = computed(() => this.questionIndex() + 1);
+  protected readonly statementCount = computed(() => this.statementsList().length);
+  protected readonly showSaveButton = computed(() => this.statementIndex() === this.statementCount());
+  protected readonly choice = computed(() => this.choices()[this.questionIndex()]);
+  protected readonly isMissing = signal(false);
+  protected readonly options: readonly Choice[] = ['yes', 'no'];
+  protected readonly animationProperty = signal<'' | 'slide-in' | 'slide-out'>('');
+
+  private readonly once = singly();
+
+  constructor() {
+    addIcons({ chevronBack });
+    this.analytics.trackPageView('Supplier/Badge-Declaration/Statements');
+  }
+
+  ionViewWillEnter(): void {
+    const arrival = this.arrivals.take<DeclarationsArrival>() as DeclarationsArrival | undefined;
+    if (arrival) {
+      this.arrival.set(arrival);
+      this.questionIndex.set(0);
+      this.choices.set([]);
+      this.analytics.trackRequestEvent('Declaration_BadgeID', { digitalBadgeDetailId: arrival.digitalBadgeDetailId });
+    } else if (!this.arrival()) {
+      this.leave();
+    }
+  }
+
+  ngOnDestroy(): void {
+    this.arrival()?.leave();
+  }
+
+  protected choose(choice: Choice): void {
+    const index = this.questionIndex();
+    this.choices.update((choices) => Object.assign([...choices], { [index]: choice }));
+    this.isMissing.set(false);
+  }
+
+  protected async nextStatement(): Promise<void> {
+    if (!this.validateQuestionDeclaration()) return;
+    const isNewSection = this.statementsList()[this.questionIndex() + 1]?.isFirst;
+    await this.move(1, isNewSection ? 2 * MOVE : MOVE);
+  }
+
+  protected async goToBack(): Promise<void> {
+    if (this.questionIndex()) await this.move(-1, MOVE);
+    else this.leave();
+  }
+
+  /** What comes of it is up to whoever asked for the badge. After a failure the page stays as it is. */
+  protected async saveStatementAndContinue(): Promise<void> {
+    const arrival = this.arrival();
+    if (!arrival || !this.validateQuestionDeclaration()) return;
+    const { digitalBadgeDetailId } = arrival;
+    const answers = declarationAnswers(this.statementsList(), this.choices());
+    await this.once(() => {
+      this.analytics.trackRequestEvent(
+        'Declaration_Response',
+        declarationParameters({ digitalBadgeDetailId, answers }),
+      );
+      return arrival.declare({ digitalBadgeDetailId, answers });
+    });
+  }
+
+  private validateQuestionDeclaration(): boolean {
+    this.isMissing.set(!this.choice());
+    return !this.isMissing();
+  }
+
+  /** A tap meanwhile does nothing. */
+  private async move(step: 1 | -1, duration: number): Promise<void> {
+    await this.once(async () => {
+      this.animationProperty.set('');
+      await new Promise((resolve) => setTimeout(resolve, duration));
+      this.animationProperty.set(step > 0 ? 'slide-out' : 'slide-in');
+      this.isMissing.set(false);
+      this.questionIndex.update((index) => index + step);
+    });
+  }
+
+  private leave(): void {
+    void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
+  }
+}
