@@ -30,7 +30,7 @@ describe('VisitInfo', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: BadgingDao, useValue: { getPlanAVisitById: (id: number) => Promise.resolve([visit(id)]) } },
-        { provide: GeofenceProvider, useValue: { isAt: () => isHere } },
+        { provide: GeofenceProvider, useValue: { isAt: () => isHere, whenLocated: () => Promise.resolve() } },
         { provide: Facilities, useValue: { getCustomerLocationsByOid: () => Promise.resolve(facility) } },
         { provide: VisitIssue, useValue: { issue } },
       ],

@@ -32,7 +32,10 @@ export class VisitInfo {
     const window = isMoved ? 'withinHalfAnHour' : this.badging.selectInterval(visit);
     if (!window || window === 'beyond36Hours') return;
 
-    const facility = await this.facilities.getCustomerLocationsByOid(visit.locationOid, 'Plan_a_Visit');
+    const [facility] = await Promise.all([
+      this.facilities.getCustomerLocationsByOid(visit.locationOid, 'Plan_a_Visit'),
+      this.fences.whenLocated(),
+    ]);
     if (!facility) return;
     const isHere = this.fences.isAt(visit);
     if (isSet(facility.enableDigitalBadging)) {

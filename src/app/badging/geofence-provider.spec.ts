@@ -67,6 +67,21 @@ describe('GeofenceProvider', () => {
   }
   const offers = () => scheduleNotification.mock.calls.map(([{ type, text }]) => `${type} ${text.match(/\d+/)?.[0]}`);
 
+  it('waits for the first position, but not for ever', async () => {
+    vi.useFakeTimers();
+    const located = vi.fn();
+    void geofences.whenLocated().then(located);
+    await vi.advanceTimersByTimeAsync(2999);
+    expect(located).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(1);
+    expect(located).toHaveBeenCalledOnce();
+
+    void geofences.whenLocated().then(() => located(geofences.isAt(hospital(40))));
+    fixes.next(at(40));
+    await vi.advanceTimersByTimeAsync(0);
+    expect(located).toHaveBeenLastCalledWith(true);
+  });
+
   it('offers to sign in on every arrival, and only then', async () => {
     const _id = await signedInAt(40);
     await geofences.startLocationTracking();

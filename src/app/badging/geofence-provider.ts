@@ -1,4 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
+import { firstValueFrom, race, timer } from 'rxjs';
 import { EventsService } from '../core/events/events.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { isoDay } from '../core/time/date-formats';
@@ -62,6 +63,11 @@ export class GeofenceProvider {
   /** Where the phone was last seen. */
   get userCurrentLocation(): Position | undefined {
     return this.lastFix();
+  }
+
+  /** Right after the app's start the phone takes a moment to find out where it is, and indoors it may never do. */
+  async whenLocated(): Promise<void> {
+    if (!this.lastFix()) await firstValueFrom(race(this.position.fixes, timer(3000)));
   }
 
   /** Whether the phone was last seen at a place. */

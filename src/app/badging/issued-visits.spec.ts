@@ -35,7 +35,7 @@ describe('IssuedVisits', () => {
       providers: [
         { provide: BadgingDao, useValue: { getPlanAVisitById: () => Promise.resolve([{}]) } },
         { provide: DocumentProvider, useValue: files },
-        { provide: GeofenceProvider, useValue: { isAt: () => isHere } },
+        { provide: GeofenceProvider, useValue: { isAt: () => isHere, whenLocated: () => Promise.resolve() } },
         { provide: BackgroundPosition, useValue: { status: () => status() } },
         { provide: CommonProvider, useValue: { badgeDeniedAlert: step } },
         { provide: Modals, useValue: { open: () => step('PIN page') } },

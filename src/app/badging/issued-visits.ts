@@ -65,6 +65,7 @@ export class IssuedVisits {
 
   /** A badge is worth something only on the spot; the user is told. */
   private async isNear({ _id, location }: TodayBadgeEntry): Promise<boolean> {
+    this.ui.showLoading({ message: this.texts.getValue('common.loading') });
     const [[visit], isLocated] = await Promise.all([
       this.dao.getPlanAVisitById(_id),
       // When the phone doesn't tell, the position decides.
@@ -72,8 +73,10 @@ export class IssuedVisits {
         (status) => status.locationServicesEnabled,
         () => true,
       ),
+      this.fences.whenLocated(),
     ]);
     if (isLocated && visit && this.fences.isAt(visit)) return true;
+    this.ui.hideLoading();
     const message = isLocated
       ? markup`Digital badges are accessible only while within proximity of the healthcare facility. You are still signed in as a visitor with ${location}.`
       : 'Please enable location service in your device to proceed further';
