@@ -15,9 +15,6 @@ export const settings = {
   },
   firebaseRealtimeDatabaseURL: 'https://realtime.sentrova.example',
 
-  /** Under which the phones know the app. */
-  appId: 'example.sentrova.credentialing',
-
   mobileSSOClientId: '0123456789ABCDEF0123456789ABCDEF01234567',
   mobileSSOClientSecret: '89ABCDEF0123456789ABCDEF0123456789ABCDEF',
   chatAgentAuthKey: 'examplekeyexamplekeyexamplekey00',

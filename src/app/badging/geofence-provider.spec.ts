@@ -76,10 +76,10 @@ describe('GeofenceProvider', () => {
     await vi.advanceTimersByTimeAsync(1);
     expect(located).toHaveBeenCalledOnce();
 
-    void geofences.whenLocated().then(() => located(geofences.isAt(hospital(40))));
+    const second = geofences.whenLocated();
     fixes.next(at(40));
-    await vi.advanceTimersByTimeAsync(0);
-    expect(located).toHaveBeenLastCalledWith(true);
+    await second;
+    expect(geofences.isAt(hospital(40))).toBe(true);
   });
 
   it('offers to sign in on every arrival, and only then', async () => {

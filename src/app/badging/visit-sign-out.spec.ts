@@ -50,7 +50,7 @@ describe('VisitSignOut', () => {
     badgeNumber: 'B1',
     emailId: 'jordan',
     signoutPoeOid: 'MOBILE_SIGN_OUT',
-    mobileAppId: 'example.sentrova.credentialing',
+    mobileAppId: 'example.sentrova.app',
   }) as object;
 
   it('signs a badge out at the server, then forgets the visit', async () => {

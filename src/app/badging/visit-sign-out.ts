@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { environment } from '../../environments/environment';
+import { appId } from '../../../capacitor.config.json';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { failureDetail } from '../core/http/failures';
@@ -57,7 +57,7 @@ export class VisitSignOut {
       signoutPoeName: 'MOBILE_SIGN_OUT',
       signoutLocationOid: 'MOBILE_SIGN_OUT',
       signoutLocationName: 'MOBILE_SIGN_OUT',
-      mobileAppId: environment.appId,
+      mobileAppId: appId,
       osVersion: this.ui.getPhoneOSVersion(),
       phoneType: this.ui.getPhoneType(),
       deviceId: this.ui.getUniqueDeviceId(),
