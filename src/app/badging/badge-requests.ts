@@ -40,21 +40,35 @@ export class BadgeRequests {
   private readonly analytics = inject(AnalyticsService);
 
   /** Asks for a PIN or badge. When the facility wants something declared first, the user does that on the way. */
-  getDigitalPrintBadgeService(request: BadgeRequest): Promise<BadgeResult> {
-    // Each request keeps its own way back, also while others are made.
+  async getDigitalPrintBadgeService(request: BadgeRequest): Promise<BadgeResult> {
+    const result = await this.requestBadge(request);
+    if (!wantsDeclarations(result)) return result;
     return new Promise((end, fail) => {
-      this.requestBadge(request, end).then((isOver) => isOver || end(undefined), fail);
+      this.openStatements(request, result.answer, end).catch(fail);
     });
   }
 
-  /** Whether it has come to an end, or goes on with the user's declarations. */
-  private async requestBadge(
+  /** Each request keeps its own way back, also while others are made. */
+  private async openStatements(
     request: BadgeRequest,
+    { questionDetails = {}, digitalBadgeDetailId = '' }: DigitalBadgeResponse,
     end: (result: BadgeResult) => void,
-    declarations?: Declarations,
-  ): Promise<boolean> {
+  ): Promise<void> {
+    await this.arrivals.open('/statements', {
+      declarationStatements: questionDetails,
+      digitalBadgeDetailId,
+      declare: async (declarations) => {
+        const result = await this.requestBadge(request, declarations);
+        if (wantsDeclarations(result)) await this.openStatements(request, result.answer, end);
+        else if (result) end(result);
+      },
+      leave: () => end(undefined),
+    } satisfies DeclarationsArrival);
+  }
+
+  private async requestBadge(request: BadgeRequest, declarations?: Declarations): Promise<BadgeResult> {
     const startedAt = Date.now();
-    if (!(await this.mayVisit())) return false;
+    if (!(await this.mayVisit())) return undefined;
 
     const { rtcTriggered, rtcCorrelationId } = request.formValue;
     const { GET_COMPLIANCE_DIGITAL_PRINT_BADGE: badging } = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG;
@@ -76,8 +90,8 @@ export class BadgeRequests {
       body,
     );
     const timing = { averageDuration: (Date.now() - startedAt) / 1000, rtcTriggered: !!rtcTriggered };
-    if (result.end === 'refused') return this.refused(result.failure, timing, end);
-    if (result.end !== 'answered') return false;
+    if (result.end === 'refused') return this.refused(result.failure, timing);
+    if (result.end !== 'answered') return undefined;
 
     this.ui.hideLoading();
     const answer = readBadgeAnswer(result.value, request.isFrom);
@@ -87,18 +101,8 @@ export class BadgeRequests {
       ...statementParameters(questionDetails),
       ...timing,
     });
-    if (questionDetails) {
-      await this.arrivals.open('/statements', {
-        declarationStatements: questionDetails,
-        digitalBadgeDetailId: answer.digitalBadgeDetailId ?? '',
-        declare: async (declarations) => void (await this.requestBadge(request, end, declarations)),
-        leave: () => end(undefined),
-      } satisfies DeclarationsArrival);
-      return true;
-    }
-    await this.inAppMessageAlert(answer);
-    end({ answer });
-    return true;
+    if (!questionDetails) await this.inAppMessageAlert(answer);
+    return { answer };
   }
 
   /** Shows a representative what the service has to say before they go on. */
@@ -121,16 +125,19 @@ export class BadgeRequests {
     return false;
   }
 
-  private refused(failure: CallFailure, timing: object, end: (result: BadgeResult) => void): boolean {
+  private refused(failure: CallFailure, timing: object): BadgeResult {
     this.ui.hideLoading();
     const status = (failure as ResponseErrorItem).errorCode ?? failure;
     this.analytics.trackSuccessEvent('Digital_Print_Service_Failure', { status, ...timing });
-    const isRead = typeof failure === 'string';
-    if (isRead) end({ refusal: failure });
-    else this.ui.showAlert(failureDetail(failure));
-    return isRead;
+    if (typeof failure === 'string') return { refusal: failure };
+    this.ui.showAlert(failureDetail(failure));
+    return undefined;
   }
 }
+
+/** Whether there are statements to declare before there is a PIN or badge. */
+const wantsDeclarations = (result: BadgeResult): result is { answer: DigitalBadgeResponse } =>
+  !!result && 'answer' in result && !!result.answer.questionDetails;
 
 function statementParameters(sections: DigitalBadgeResponse['questionDetails'] = {}): object {
   const parameters = Object.entries(sections).flatMap(([section, statements]) =>
