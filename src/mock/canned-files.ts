@@ -30,31 +30,25 @@ const routes: Route[] = entriesOf(ServiceCatalogue)
   .map(({ entry, address, file }) => ({ method: entry.reqType, address: pattern(address), file }));
 
 /** What in a request gets an answer of its own: who asks, a filter, a facility, declarations to make, a badge. */
-const special = new RegExp(
-  [
-    /\b(casey|sam)\b/,
-    /=(inactive|incomplete|fail) /,
-    /"customerLocationOid":"(LOC\d+)"/,
-    /"(checkDeclaration)":true/,
-    /"exportType":"(PDF)"/,
-  ]
-    .map(({ source }) => source)
-    .join('|'),
-);
+const specials = [
+  /\b(casey|sam)\b/,
+  /=(inactive|incomplete|fail) /,
+  /"customerLocationOid":"(LOC\d+)"/,
+  /"(checkDeclaration)":true/,
+  /"exportType":"(PDF)"/,
+];
 
 /**
- * The files that may hold the answer to a request, in the order to look: one for what is special about it, such as
- * "userProfile.sam.json", comes first. `said` is its access token, which names the user, and its body.
+ * The files that may hold the answer to a request, in the order to look: those for what is special about it, such as
+ * "userProfile.sam.json", come first. `said` is its access token, which names the user, and its body.
  */
 export function cannedFiles(method: string, url: string, said: string): string[] {
   const verb = method.toLowerCase();
   const route = routes.find((route) => route.method === verb && route.address.test(decodeURI(url)));
   const file = route?.file ?? `${folder}${verb}${new URL(url).pathname}.json`;
-  const found = special
-    .exec(`${decodeURIComponent(url)} ${said}`)
-    ?.slice(1)
-    .find(Boolean);
-  return found ? [file.replace(/\.\w+$/, `.${found}$&`), file] : [file];
+  const request = `${decodeURIComponent(url)} ${said}`;
+  const found = specials.flatMap((special) => special.exec(request)?.[1] ?? []);
+  return [...found.map((name) => file.replace(/\.\w+$/, `.${name}$&`)), file];
 }
 
 /** What is answered for a request without a file. */
