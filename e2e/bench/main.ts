@@ -2,7 +2,6 @@ import { ApplicationRef } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { AppComponent } from '../../src/app/shell/app.component';
 import { appConfig } from '../../src/app/app.config';
-import { DocumentProvider } from '../../src/app/badging/document-provider';
 import { GeofenceProvider } from '../../src/app/badging/geofence-provider';
 import { SqlService } from '../../src/app/badging/sql.service';
 import { ServiceCatalogue } from '../../src/app/core/catalogue/service-catalogue';
@@ -27,7 +26,6 @@ const layOpen = ({ injector }: ApplicationRef) => ({
   profiles: injector.get(LoginProfileService),
   sql: injector.get(SqlService),
   fences: injector.get(GeofenceProvider),
-  documents: injector.get(DocumentProvider),
   catalogue: ServiceCatalogue,
   planVisits: () => addCannedVisits(injector),
 });

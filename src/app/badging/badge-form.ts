@@ -39,12 +39,17 @@ export interface Declarations {
   answers: readonly DeclarationAnswer[];
 }
 
+/** The form of a stored visit. */
 export function visitForm(visit: PlannedVisitRecord): BadgeRequestForm {
-  const { dateOfVisit, timeOfVisit, timezone, visitingContactTitle, departmentOid, locationOid } = visit;
   return {
-    ...{ dateOfVisit, timeOfVisit, timezone, visitingContactTitle, department: departmentOid, location: locationOid },
+    dateOfVisit: visit.dateOfVisit,
+    timeOfVisit: visit.timeOfVisit,
+    timezone: visit.timezone,
     visitingContact: shown(visit.visitingContact),
+    visitingContactTitle: visit.visitingContactTitle,
     purpose: shown(visit.purpose),
+    department: visit.departmentOid,
+    location: visit.locationOid,
   };
 }
 

@@ -20,12 +20,12 @@ export class StoredVisits {
 
   /** Keeps a visit's new PIN or badge: from now on its fence offers to sign out. */
   async keepIssued(visit: PlannedVisitRecord, changes: Partial<PlannedVisitRecord>, isInside: boolean): Promise<void> {
-    const { _id } = visit;
+    const issued = { ...visit, ...changes };
+    const { _id, dateOfVisit } = issued;
     await this.sql.update('user_plan_visit', changes, equals({ _id }));
-    const { dateOfVisit = visit.dateOfVisit } = changes;
     await this.changeFence(_id, { geoLocationStatus: 1, isGeofenceDone: isInside ? 1 : 0, dateOfVisit });
-    // The phone may ask the user for the permission first.
-    void this.remindOfExpiry({ ...visit, ...changes });
+    // Nobody waits for it: the phone may ask for the user's permission first.
+    void this.remindOfExpiry(issued);
   }
 
   /** A PIN gets a notification for the end of its hour, in the place of others about the visit; a badge needs none. */
