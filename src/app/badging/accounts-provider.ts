@@ -84,7 +84,7 @@ export class AccountsProvider {
     const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
     const isloading = isAskedFor || !(this.accountList()?.length || this.today().length);
     const uncover = () => isloading && this.ui.hideLoading();
-    // What came before may have left its loader to this.
+    // Whoever led here may have left a loader for this to close.
     if (!isloading) this.ui.hideLoading();
     const entry = { ...GET_REGISTERED_ACCOUNTS, loadingMessage, isloading, hideLoadingOnSuccess: false };
     this.analytics.trackRequestEvent('Accounts_Get_Registered_Accounts', { data });
@@ -114,7 +114,7 @@ export class AccountsProvider {
     return this.getMyAccountsList(this.selectedAccountFilter(), false);
   }
 
-  /** After a change to a visit: what is to be seen next is the accounts as they are now, if they are in view, or a page. */
+  /** Goes on after a change to a visit: loads the accounts anew where they are in view, else opens the page. */
   async reloadOrOpen(url: '/supplier-menu/accounts' | '/supplier-menu/badging'): Promise<void> {
     // A sign-out may have closed what came before.
     if (!this.userOid()) return;

@@ -14,7 +14,7 @@ import { VisitIssue } from './visit-issue';
 
 const { GET_COMPLIANCE_DIGITAL_PRINT_BADGE: badging } = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG;
 
-/** Some facilities look at a visitor's PIN before there is a badge: what became of it there. */
+/** For facilities whose staff look at a visitor's PIN before there is a badge: finds out what came of that. */
 @Service()
 export class CheckpointPin {
   private readonly http = inject(HttpService);
@@ -39,7 +39,7 @@ export class CheckpointPin {
     return (await this.dao.updatePlanAVisitBadgeStatus(visit._id, reason)) ? reason : undefined;
   }
 
-  /** Fetches and shows the badge. Resolves with whether the PIN is over with that. */
+  /** Fetches and shows the badge. Resolves with whether the PIN has done its part. */
   async obtainBadge({ _id, ...visit }: PlannedVisitRecord): Promise<boolean> {
     const badge = { printDigitally: 'Yes', exportType: 'PDF', returnContentType: 'xml' };
     const result = await this.ask(visit, 'obtainBadge', badge, { hideLoadingOnSuccess: false, returnType: 'xml' });

@@ -16,6 +16,7 @@ export interface LocationSummary {
 /** Who asks, as analytics calls it. */
 type Asker = 'Notification' | 'Plan_a_Visit' | 'Planned_Visit';
 
+/** Asks the server about facilities. */
 @Service()
 export class Facilities {
   private readonly http = inject(HttpService);

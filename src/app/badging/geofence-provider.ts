@@ -65,7 +65,7 @@ export class GeofenceProvider {
     return this.lastFix();
   }
 
-  /** Right after the app's start the phone takes a moment to find out where it is, and indoors it may never do. */
+  /** Gives the phone a moment to find out where it is, right after the app's start. Indoors it may never do. */
   async whenLocated(): Promise<void> {
     if (!this.lastFix()) await firstValueFrom(race(this.position.fixes, timer(3000)));
   }

@@ -42,7 +42,7 @@ export class IssuedVisits {
     return true;
   }
 
-  /** The same wherever the user is. */
+  /** Shows the PIN or badge wherever the user is. Resolves once the PIN page has closed or the badge is open. */
   async showIssued(card: TodayBadgeEntry): Promise<void> {
     if (hasPinPage(card)) await this.modals.open(pinPage, { selectedAccount: card });
     else await this.openBadge(card.dbObject);

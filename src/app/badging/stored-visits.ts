@@ -28,7 +28,7 @@ export class StoredVisits {
     void this.remindOfExpiry(issued);
   }
 
-  /** A PIN gets a notification for the end of its hour, in the place of others about the visit; a badge needs none. */
+  /** Schedules a notification for the end of a PIN's hour, in place of the visit's last one; a badge needs none. */
   async remindOfExpiry(visit: PlannedVisitRecord): Promise<void> {
     try {
       if (visit.badgingType === 'pin') await this.notifications.scheduleNotification(pinExpiry(visit));
@@ -38,10 +38,10 @@ export class StoredVisits {
     }
   }
 
-  /** The PIN that was issued then is worth nothing any more: from now on the visit's fence offers to sign in again. */
+  /** Marks the PIN that was issued then as expired: from now on the visit's fence offers to sign in again. */
   async expirePin({ _id, badgeGeneratedOn }: PlannedVisitRecord): Promise<void> {
     const [visit] = await this.dao.getPlanAVisitById(_id);
-    // The visit may have got another one since.
+    // The visit may have a newer one.
     if (visit?.badgeGeneratedOn !== badgeGeneratedOn) return;
     await this.sql.update('user_plan_visit', { pinExpired: 'true' }, equals({ _id }));
     await this.changeFence(_id, { geoLocationStatus: 0 });
@@ -101,7 +101,7 @@ export class StoredVisits {
   }
 }
 
-/** What its tap goes on with is the visit, without the codes that open the door. */
+/** It carries the visit, for whoever taps it, but not the codes that open the door. */
 function pinExpiry(visit: PlannedVisitRecord): VisitNotification {
   const { vcOid, vendorRepOid, repRegistration } = visit;
   const card = todayCard({ ...visit, generatedPin: '', qrCode: '' });

@@ -68,7 +68,7 @@ export class VisitIssue {
     await this.accounts.reloadOrOpen('/supplier-menu/accounts');
   }
 
-  /** Keeps what the service has issued. Resolves when the user has seen it, or with false when they know why not. */
+  /** Keeps what the service has issued and shows it. Resolves with false when the user was told why that fails. */
   async keepAndShow(visit: LocatedVisit, answer: DigitalBadgeResponse, options: KeepOptions): Promise<boolean> {
     const { isMoved, isInsideFence, asker } = options;
     const fields = await this.handleIssuedAnswer(answer, asker);

@@ -18,7 +18,7 @@ export function getLocalDateTime(timezone: string | null | undefined, moment: Da
   return isNaN(+there) ? new Date(moment) : there;
 }
 
-/** A visit's date and time in its row, from a moment on the clock of its facility. */
+/** What a visit's row says of its time, from a moment on the clock of its facility. */
 export function visitTimeFields(there: Date) {
   const time = { dateOfVisit: isoDay(there), timeOfVisit: lightFormat(there, 'HH:mm') };
   return {
@@ -28,7 +28,7 @@ export function visitTimeFields(there: Date) {
   };
 }
 
-/** Two minutes from now, on the clock of a facility: where a visit goes that is late. */
+/** Two minutes from now, on the clock of a facility: a late visit is moved there. */
 export const soonAt = (timezone: string): Date => getLocalDateTime(timezone, Date.now() + 120_000);
 
 /** Whole minutes from the facility's current minute to a visit; negative when it is past. */

@@ -104,7 +104,7 @@ export class StatementsComponent implements OnDestroy {
     return !this.isMissing();
   }
 
-  /** A tap meanwhile does nothing. */
+  /** Until it is over, taps do nothing. */
   private async move(step: 1 | -1, duration: number): Promise<void> {
     await this.once(async () => {
       this.animationProperty.set('');
