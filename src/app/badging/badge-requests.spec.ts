@@ -63,7 +63,7 @@ describe('BadgeRequests', () => {
     expect(await first).toMatchObject({ answer: { otp: '1111', printDigitally: 'No' } });
   });
 
-  it('lets the user declare once more after a failure, and give up', async () => {
+  it('lets the user declare once more after a failure, and asks what else there is to declare', async () => {
     const result = ask('C1');
     (await next()).answer(statements);
     const page = await declarations(0);
@@ -72,7 +72,15 @@ describe('BadgeRequests', () => {
       (await next()).answer(answer);
       await declared;
     }
-    (await declarations(1)).leave();
+    void (await declarations(1)).declare({ digitalBadgeDetailId: 'X', answers: [] });
+    (await next()).answer(answered({ otp: '1111' }));
+    expect(await result).toMatchObject({ answer: { otp: '1111' } });
+  });
+
+  it('comes to nothing when the user declares nothing', async () => {
+    const result = ask('C1');
+    (await next()).answer(statements);
+    (await declarations(0)).leave();
     expect(await result).toBeUndefined();
   });
 

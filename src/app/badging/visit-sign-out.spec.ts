@@ -53,10 +53,13 @@ describe('VisitSignOut', () => {
     mobileAppId: 'example.sentrova.app',
   }) as object;
 
-  it('signs a badge out at the server, then forgets the visit', async () => {
-    expect(await leave(badge)).toEqual([
+  it.each([
+    [7, ['remove 7']],
+    [undefined, []],
+  ])('signs a badge out at the server, then forgets its visit, if there is one: %s', async (visit, removals) => {
+    expect(await leave({ ...badge, userPlanVisitOid: visit })).toEqual([
       request,
-      'remove 7',
+      ...removals,
       'You have signed out from Women&#39;s Center.',
       '/supplier-menu/accounts',
     ]);
