@@ -99,4 +99,15 @@ describe('the PIN page', () => {
     await open(0, { checkpointStatus: 1 });
     expect(steps).toEqual(['check', 'close', reason]);
   });
+
+  it('turns its icon until the check is over, however often the user asks', async () => {
+    const endless = new Promise<undefined>(() => undefined);
+    vi.spyOn(TestBed.inject(CheckpointPin), 'verifyCheckpointStatusByOTP').mockReturnValue(endless);
+    const fixture = await open(0, { checkpointStatus: 1 });
+    const button = (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('[slot=end] ion-button')!;
+    button.click();
+    await vi.advanceTimersByTimeAsync(0);
+    fixture.detectChanges();
+    expect(button.querySelector('.start_rotate')).toBeTruthy();
+  });
 });

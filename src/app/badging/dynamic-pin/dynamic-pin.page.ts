@@ -87,9 +87,11 @@ export class DynamicPinPage implements OnInit {
 
   /** Closes the page where the hospital's staff have turned the user away. */
   protected async verifyCheckpointStatus(isAskedFor: boolean): Promise<void> {
-    this.isChecking.set(true);
-    const reason = await this.once(() => this.checkpoint.verifyCheckpointStatusByOTP(this.visit(), isAskedFor));
-    this.isChecking.set(false);
+    const reason = await this.once(() => {
+      this.isChecking.set(true);
+      const checked = this.checkpoint.verifyCheckpointStatusByOTP(this.visit(), isAskedFor);
+      return checked.finally(() => this.isChecking.set(false));
+    });
     if (!reason) return;
     this.dismissDynamicPinModal();
     await this.common.badgeDeniedAlert(reason);
