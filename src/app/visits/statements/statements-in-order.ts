@@ -1,7 +1,7 @@
 import { DeclarationStatement } from '../../badging/badge-answer';
 import { DeclarationAnswer } from '../../badging/badge-form';
 
-export type Choice = 'yes' | 'no';
+export type Choice = DeclarationAnswer['answer'];
 
 /** A statement, and whether it begins a section. */
 export interface OrderedStatement extends DeclarationStatement {
