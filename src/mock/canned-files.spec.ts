@@ -25,27 +25,19 @@ describe('the canned files', () => {
     expect(cannedFiles(method, url, 'Bearer canned-jordan')).toEqual([`assets/mock/${file}.json`]);
   });
 
-  const facilities = `${legacy}/mobile/getCustomerLocationByOid?corvinRequest=`;
+  const token = 'https://identity.sentrova.example/identity-service/token';
+  const accounts = `${api}/profile/v1/users/REP1/accounts`;
+  const facility = `${legacy}/mobile/getCustomerLocationByOid?corvinRequest=`;
+  const badge = `${api}/compliance/v1/badging/digital-print`;
   it.each([
-    [
-      'one person',
-      'https://identity.sentrova.example/identity-service/token',
-      'username=sam.whitaker%40northfield.example',
-      'common/auth/ssoAccessTokenOn.sam',
-    ],
-    ['a filter', `${api}/profile/v1/users/REP1/accounts?type=inactive`, '', 'GET_REGISTERED_ACCOUNTS.inactive'],
-    ['a facility', facilities + encodeURIComponent('{"customerLocationOid":"LOC5001"}'), '', 'ById.LOC5001'],
-    [
-      'declarations',
-      `${api}/compliance/v1/badging/digital-print`,
-      '{"checkDeclaration":true}',
-      'BADGE.checkDeclaration',
-    ],
-    ['a badge', `${api}/compliance/v1/badging/digital-print`, '{"exportType":"PDF"}', 'BADGE.PDF'],
-  ])('may hold an answer for %s', (_, url, said, file) => {
-    const method = /token|print/.test(url) ? 'POST' : 'GET';
-    const [special, plain] = cannedFiles(method, url, said);
-    expect(special).toContain(`${file}.json`);
-    expect(plain).toContain(file.replace(/\.\w+$/, '.json'));
+    ['a person', 'POST', token, 'username=sam.whitaker%40northfield.example', ['sam']],
+    ['a filter', 'GET', `${accounts}?type=inactive`, '', ['inactive']],
+    ['a facility', 'GET', facility + encodeURIComponent('{"customerLocationOid":"LOC5001"}'), '', ['LOC5001']],
+    ['a badge', 'POST', badge, '{"exportType":"PDF"}', ['PDF']],
+    ['its declarations', 'POST', badge, '{"checkDeclaration":true,"exportType":"PDF"}', ['checkDeclaration', 'PDF']],
+  ])('may hold an answer for %s', (_, method, url, said, specials) => {
+    const files = cannedFiles(method, url, said);
+    const plain = files.at(-1)!;
+    expect(files).toEqual([...specials.map((special) => plain.replace('.json', `.${special}.json`)), plain]);
   });
 });

@@ -78,6 +78,15 @@ describe('VisitSignIn', () => {
     expect(await signIn({ userPlanVisitOid: await plan({}) })).toEqual([]);
   });
 
+  it.each([
+    ['true', 'badge'],
+    ['false', 'pin'],
+  ])('issues a visit anew at its own time, where badges are on phones: %s', async (enableDigitalBadging, kind) => {
+    const visit = await plan({ timeOfVisit: '11:30' });
+    await TestBed.inject(VisitSignIn).generatePin(visit, enableDigitalBadging);
+    expect(steps).toEqual([[visit, kind, undefined]]);
+  });
+
   it('leads to planning a visit where there is none', async () => {
     account = { end: 'answered', value: { VendorRepAccount: { customerOid: 'C1', vcOid: 'VC1', oid: 'X' } } };
     const place = { _id: 1, latitude: 40, customerOid: 'C1', locationOid: 'L1' };
