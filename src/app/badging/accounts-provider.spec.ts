@@ -190,24 +190,32 @@ describe('AccountsProvider', () => {
       await plan({ locationName: 'in question', ...visit });
       await plan({ locationName: 'sure' });
       await load(all, { end: 'offline' });
-      const listed = () => accounts.todayVisits().map(({ location }) => location);
-      await vi.waitFor(() => expect(listed()).toEqual(isListed ? ['in question', 'sure'] : ['sure']));
+      const listed = accounts.todayVisits().map(({ location }) => location);
+      expect(listed).toEqual(isListed ? ['in question', 'sure'] : ['sure']);
     });
 
     it('makes a card of a visit, and lets its PIN expire', async () => {
       await plan({ ...issued, badgeGeneratedOn: '2024/03/05 13:00:00' });
       await plan({ customerName: "St. Mary''s", locationName: "Women''s Center", timeOfVisit: '15:05' });
       await load(all, listOf('A'));
-      await vi.waitFor(() => expect(accounts.todayVisits()).toHaveLength(1));
-      expect(accounts.todayVisits()[0]).toMatchObject({
-        customerCompanyName: "St. Mary's",
-        location: "Women's Center",
-        appointmentTime: '03/05/2024 3:05 PM',
-        dynamicPin: false,
-        dbObject: { customerName: "St. Mary's", radius: 200 },
-      });
+      expect(accounts.todayVisits()).toMatchObject([
+        {
+          customerCompanyName: "St. Mary's",
+          location: "Women's Center",
+          appointmentTime: '03/05/2024 3:05 PM',
+          dynamicPin: false,
+          dbObject: { customerName: "St. Mary's", radius: 200 },
+        },
+      ]);
       expect(expirePin.mock.calls).toEqual([[expect.objectContaining({ _id: 1 })]]);
       expect(removePastVisits).toHaveBeenCalledOnce();
+    });
+
+    it('covers none of them while the accounts load of their own accord', async () => {
+      await plan({});
+      isConnected = true;
+      void accounts.reloadCurrentService();
+      expect((await request()).entry).toMatchObject({ isloading: false });
     });
 
     it('follows what happens to them elsewhere', async () => {

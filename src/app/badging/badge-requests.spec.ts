@@ -85,9 +85,11 @@ describe('BadgeRequests', () => {
   });
 
   it.each([
-    ['true', ['Use the east entrance']],
-    ['false', []],
-  ])('shows a message to the user before the PIN, if it says so: %s', async (isToBeShown, messages) => {
+    ['VREP', 'true', ['Use the east entrance']],
+    ['VREP', 'false', []],
+    ['BUYR', 'true', []],
+  ] as const)('shows a %s a message before the PIN, if it says so: %s', async (actorType, isToBeShown, messages) => {
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', actorType });
     const result = ask('C1');
     (await next()).answer(answered({ otp: '1111', Message: `x#:#${isToBeShown}#:#Use the east entrance` }));
     await result;

@@ -47,9 +47,12 @@ describe('a screen with a code', () => {
     await vi.advanceTimersByTimeAsync(3000);
     expect(await screen.get()).toBe(brightness);
 
-    // What is still to come does not outlive the page.
+    // Neither a return before the page closes nor one after it makes the screen bright again.
     TestBed.inject(EventsService).publish('ON_PAUSE_EVENT_TRIGGER', false);
     fixture.destroy();
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(await screen.get()).toBe(0.3);
+    TestBed.inject(EventsService).publish('ON_PAUSE_EVENT_TRIGGER', false);
     await vi.advanceTimersByTimeAsync(3000);
     expect(await screen.get()).toBe(0.3);
   });

@@ -99,6 +99,15 @@ describe('the declarations', () => {
     expect(leave).toHaveBeenCalledOnce();
   });
 
+  it('begins anew when the service has more to ask', async () => {
+    const { fixture, tap, shown } = create(sections);
+    await tap('Yes');
+    await tap('Next', 500);
+    fixture.componentInstance.ionViewWillEnter();
+    await tap('Next');
+    expect(shown()).toBe('1 of 3 C1? * Must select one of the options');
+  });
+
   it('has nothing to ask of who comes by its address', () => {
     create(undefined);
     expect(open).toHaveBeenCalledOnce();
