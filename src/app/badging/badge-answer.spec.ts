@@ -19,7 +19,7 @@ describe('an answer of the badging service', () => {
     });
   });
 
-  it.each(['', 'Service unavailable', null, { questionDetails: { CUSTOMER: [] } }])(
+  it.each(['', 'Service unavailable', null, { questionDetails: { CUSTOMER: [], LOCATION: null } }])(
     'may hold nothing: %j',
     (nothing) => {
       expect(readBadgeAnswer(nothing, 'pin').questionDetails).toBeUndefined();

@@ -33,11 +33,15 @@ export interface DigitalBadgeResponse {
   Message?: string;
 }
 
-/** The answer as it came, which may be from XML: there every value is a text, and a list of one is none. */
+/**
+ * The answer as it came, which may be from XML: there every value is a text, and a list of one is none. In JSON what is
+ * missing may be null.
+ */
 export function readBadgeAnswer(received: unknown, isFrom: 'badge' | 'pin'): DigitalBadgeResponse {
-  const answer = received && typeof received === 'object' ? (received as DigitalBadgeResponse) : {};
-  const sections = Object.entries(answer.questionDetails || {})
-    .map(([name, list]) => [name, [list].flat().filter((statement) => statement.id)] as const)
+  const members = received && typeof received === 'object' ? Object.entries(received) : [];
+  const answer = Object.fromEntries(members.filter(([, value]) => value !== null)) as DigitalBadgeResponse;
+  const sections = Object.entries<DeclarationStatement[] | null>(answer.questionDetails || {})
+    .map(([name, list]) => [name, [list ?? []].flat().filter((statement) => statement.id)] as const)
     .filter(([, statements]) => statements.length);
   return {
     ...answer,
