@@ -84,15 +84,37 @@ describe('BadgeRequests', () => {
     expect(await result).toBeUndefined();
   });
 
+  it.each<[string, CallResult<unknown>, unknown]>([
+    ['with the PIN that still comes', answered({ otp: '1111' }), { answer: { otp: '1111' } }],
+    ['without one', { end: 'reported' }, undefined],
+  ])('ends %s when the user leaves while their declarations are on the way', async (_, answer, end) => {
+    const result = ask('C1');
+    (await next()).answer(statements);
+    const page = await declarations(0);
+    void page.declare({ digitalBadgeDetailId: 'X', answers: [] });
+    const { answer: reply } = await next();
+    page.leave();
+    reply(answer);
+    await (end ? expect(result).resolves.toMatchObject(end) : expect(result).resolves.toBeUndefined());
+  });
+
+  it('ends when another move has cut off the one to the statements', async () => {
+    open.mockResolvedValueOnce(false);
+    const result = ask('C1');
+    (await next()).answer(statements);
+    expect(await result).toBeUndefined();
+  });
+
   it.each([
-    ['VREP', 'true', ['Use the east entrance']],
-    ['VREP', 'false', []],
-    ['BUYR', 'true', []],
-  ] as const)('shows a %s a message before the PIN, if it says so: %s', async (actorType, isToBeShown, messages) => {
+    ['VREP', 'x#:#true#:#Use the east entrance', ['Use the east entrance']],
+    ['VREP', 'x#:#false#:#Use the east entrance', []],
+    ['VREP', null, []],
+    ['BUYR', 'x#:#true#:#Use the east entrance', []],
+  ] as const)('shows a %s a message before the PIN, if it says so: %s', async (actorType, Message, messages) => {
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', actorType });
     const result = ask('C1');
-    (await next()).answer(answered({ otp: '1111', Message: `x#:#${isToBeShown}#:#Use the east entrance` }));
-    await result;
+    (await next()).answer(answered({ otp: '1111', Message }));
+    expect(await result).toMatchObject({ answer: { otp: '1111' } });
     expect(told).toEqual(messages);
   });
 

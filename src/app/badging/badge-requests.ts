@@ -54,16 +54,24 @@ export class BadgeRequests {
     { questionDetails = {}, digitalBadgeDetailId = '' }: DigitalBadgeResponse,
     end: (result: BadgeResult) => void,
   ): Promise<void> {
-    await this.arrivals.open('/statements', {
+    let isOver = Promise.resolve(false);
+    const declare = async (declarations: Declarations): Promise<boolean> => {
+      const result = await this.requestBadge(request, declarations);
+      if (wantsDeclarations(result)) await this.openStatements(request, result.answer, end);
+      else if (result) end(result);
+      return !!result;
+    };
+    const isOpen = await this.arrivals.open('/statements', {
       declarationStatements: questionDetails,
       digitalBadgeDetailId,
       declare: async (declarations) => {
-        const result = await this.requestBadge(request, declarations);
-        if (wantsDeclarations(result)) await this.openStatements(request, result.answer, end);
-        else if (result) end(result);
+        isOver = declare(declarations);
+        await isOver;
       },
-      leave: () => end(undefined),
+      // What was declared before may still bring the badge.
+      leave: () => void isOver.catch(() => false).then((over) => over || end(undefined)),
     } satisfies DeclarationsArrival);
+    if (!isOpen) end(undefined);
   }
 
   private async requestBadge(request: BadgeRequest, declarations?: Declarations): Promise<BadgeResult> {

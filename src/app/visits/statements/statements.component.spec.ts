@@ -108,6 +108,12 @@ describe('the declarations', () => {
     expect(shown()).toBe('1 of 3 C1? * Must select one of the options');
   });
 
+  it('ends the request whose place another takes', () => {
+    const { fixture } = create(sections);
+    fixture.componentInstance.ionViewWillEnter();
+    expect(leave).toHaveBeenCalledOnce();
+  });
+
   it('has nothing to ask of who comes by its address', () => {
     create(undefined);
     expect(open).toHaveBeenCalledOnce();

@@ -54,6 +54,8 @@ export class StatementsComponent implements OnDestroy {
   ionViewWillEnter(): void {
     const arrival = this.arrivals.take<DeclarationsArrival>() as DeclarationsArrival | undefined;
     if (arrival) {
+      // Another request may have led here while this one's statements were in view.
+      this.arrival()?.leave();
       this.arrival.set(arrival);
       this.questionIndex.set(0);
       this.choices.set([]);
