@@ -77,9 +77,12 @@ describe('VisitSignOut', () => {
     expect(await leave(badge)).toEqual([request, 'Not signed in']);
   });
 
-  it('tells who stays how to sign out later', async () => {
+  it.each<[string, object]>([
+    ['a fence', badge],
+    ["an account's row", { locationName: undefined, location: "Women's Center", isSignedIn: true }],
+  ])('tells who stays how to sign out later, asked by %s', async (_, data) => {
     isWanted = false;
-    expect(await leave(badge)).toEqual([
+    expect(await leave(data)).toEqual([
       "You can sign out on the Badging page at any time if you choose not to re-enter Women's Center.",
     ]);
   });

@@ -13,6 +13,7 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { LocalNotificationRecord } from '../platform/local-notifications';
 import { AccountsProvider } from './accounts-provider';
 import { GeofenceEntry } from './fences';
+import { SignInDetails } from './rep-account';
 import { StoredVisits } from './stored-visits';
 
 /** Signs the user out of a facility that they have left. */
@@ -29,7 +30,8 @@ export class VisitSignOut {
 
   /** Asks first. Only a badge is signed out at the server; a PIN's visit ends on the phone. */
   async doSignout({ text, data }: LocalNotificationRecord): Promise<void> {
-    const { badgeNumber, locationName, userPlanVisitOid } = data as GeofenceEntry;
+    // The offer may also come from an account's row, which names no more than the place.
+    const { location, locationName = location, badgeNumber, userPlanVisitOid } = data as GeofenceEntry & SignInDetails;
     if (!(await this.questions.ask({ header: text }, { 'common.no': false, 'common.yes': true }))) {
       const hint = `You can sign out on the Badging page at any time if you choose not to re-enter ${locationName}.`;
       this.ui.showBasicAlert('', hint, this.texts.getValue('common.ok'));
