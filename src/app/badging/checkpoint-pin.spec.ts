@@ -11,7 +11,7 @@ import { VisitIssue } from './visit-issue';
 describe('CheckpointPin', () => {
   let answer: CallResult<unknown>;
   let asked: unknown[];
-  let kept: DigitalBadgeResponse[];
+  let kept: (DigitalBadgeResponse & { isInsideFence?: boolean })[];
   let isConnected: boolean;
   let visit: PlannedVisitRecord;
 
@@ -24,7 +24,8 @@ describe('CheckpointPin', () => {
       return Promise.resolve(answer);
     };
     const ui = { hideLoading: () => undefined, showAlert: () => undefined, isNetworkConnected: () => isConnected };
-    const keepAndShow = (_: object, issued: DigitalBadgeResponse) => Promise.resolve(!!kept.push(issued));
+    const keepAndShow = (_: object, answer: DigitalBadgeResponse, { isInsideFence }: { isInsideFence?: boolean }) =>
+      Promise.resolve(!!kept.push({ ...answer, isInsideFence }));
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpService, useValue: { call } },
@@ -62,7 +63,9 @@ describe('CheckpointPin', () => {
   it('fetches the badge, which then is one like any other', async () => {
     answer = { end: 'answered', value: { badgeNumber: 'B1', OTP: '0482', checkpointStatus: 'true', qrCode: 'QR' } };
     expect(await pin().obtainBadge(visit)).toBe(true);
-    expect(kept).toMatchObject([{ badgeNumber: 'B1', checkpointStatus: false, qrCode: '' }]);
+    // Whether the user is inside the fence knows: the phone itself may have no position yet.
+    const badge = { badgeNumber: 'B1', checkpointStatus: false, qrCode: '', isInsideFence: undefined };
+    expect(kept).toMatchObject([badge]);
     expect(pinOf(kept[0]!)).toBe('');
   });
 

@@ -8,7 +8,6 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { readBadgeAnswer } from './badge-answer';
 import { BadgeRequests } from './badge-requests';
 import { BadgingDao } from './badging-dao';
-import { GeofenceProvider } from './geofence-provider';
 import { PlannedVisitRecord } from './tables';
 import { VisitIssue } from './visit-issue';
 
@@ -20,7 +19,6 @@ export class CheckpointPin {
   private readonly http = inject(HttpService);
   private readonly requests = inject(BadgeRequests);
   private readonly issuing = inject(VisitIssue);
-  private readonly fences = inject(GeofenceProvider);
   private readonly dao = inject(BadgingDao);
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
@@ -58,8 +56,7 @@ export class CheckpointPin {
     if (!located) return true;
     // The checkpoint is passed: from now on it is a badge like any other.
     const passed = { ...answer, OTP: '', otp: '', checkpointStatus: false, qrCode: '' };
-    const isInsideFence = this.fences.isAt(located);
-    return this.issuing.keepAndShow(located, passed, { asker: 'Plan_a_Visit', isInsideFence });
+    return this.issuing.keepAndShow(located, passed, { asker: 'Plan_a_Visit' });
   }
 
   private ask(

@@ -127,10 +127,14 @@ describe('StoredVisits', () => {
       expect(JSON.stringify(scheduled)).not.toMatch(/482913|QR/);
     });
 
-    it.each([true, false])('offers to sign out when the user leaves, having been inside: %s', async (isInside) => {
+    it.each([
+      [true, 1],
+      [false, 0],
+      [undefined, 1],
+    ])('offers to sign out when the user leaves, having been inside: %s', async (isInside, isGeofenceDone) => {
       await store({ dateOfVisit: '2024-03-10' });
+      await sql.update('geo_location', { isGeofenceDone: isInside ? 0 : 1 });
       await visits.keepIssued(await visit(), { ...pin, dateOfVisit: '2024-03-11' }, isInside);
-      const isGeofenceDone = Number(isInside);
       expect(await fence()).toMatchObject({ geoLocationStatus: 1, isGeofenceDone, dateOfVisit: '2024-03-11' });
     });
 

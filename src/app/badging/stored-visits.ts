@@ -18,12 +18,16 @@ export class StoredVisits {
   private readonly files = inject(Files);
   private readonly events = inject(EventsService);
 
-  /** Keeps a visit's new PIN or badge: from now on its fence offers to sign out. */
-  async keepIssued(visit: PlannedVisitRecord, changes: Partial<PlannedVisitRecord>, isInside: boolean): Promise<void> {
+  /**
+   * Keeps a visit's new PIN or badge: from now on its fence offers to sign out, once the user has been inside. Without
+   * `isInside` that stays as the fence saw it last.
+   */
+  async keepIssued(visit: PlannedVisitRecord, changes: Partial<PlannedVisitRecord>, isInside?: boolean): Promise<void> {
     const issued = { ...visit, ...changes };
     const { _id, dateOfVisit } = issued;
     await this.sql.update('user_plan_visit', changes, equals({ _id }));
-    await this.changeFence(_id, { geoLocationStatus: 1, isGeofenceDone: isInside ? 1 : 0, dateOfVisit });
+    const mark = isInside === undefined ? {} : { isGeofenceDone: isInside ? 1 : 0 };
+    await this.changeFence(_id, { geoLocationStatus: 1, dateOfVisit, ...mark });
     // Nobody waits for it: the phone may ask for the user's permission first.
     void this.remindOfExpiry(issued);
   }

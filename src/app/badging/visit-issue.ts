@@ -28,8 +28,8 @@ interface IssueOptions {
 }
 
 interface KeepOptions extends Omit<IssueOptions, 'kind'> {
-  /** The phone is at the facility. */
-  isInsideFence: boolean;
+  /** The phone was at the facility when it asked. Without it the visit's fence goes by what it saw last. */
+  isInsideFence?: boolean;
 }
 
 /** Gets stored visits their PIN or badge. */
