@@ -6,6 +6,7 @@ import { LocalNotificationRecord } from '../platform/local-notifications';
 import { AccountsProvider } from './accounts-provider';
 import { DigitalBadgingProvider } from './digital-badging-provider';
 import { Facilities } from './facilities';
+import { GeofenceProvider } from './geofence-provider';
 import { SqlService } from './sql.service';
 import { PlannedVisitRecord } from './tables';
 import { VisitIssue } from './visit-issue';
@@ -16,6 +17,7 @@ describe('VisitSignIn', () => {
   let answers: unknown[];
   let facility: object;
   let account: CallResult<object>;
+  let located: Promise<void>;
   const step = (name: unknown) => Promise.resolve(void steps.push(name));
 
   beforeEach(() => {
@@ -23,6 +25,7 @@ describe('VisitSignIn', () => {
     steps = [];
     answers = [true];
     facility = { enableDigitalBadging: false };
+    located = Promise.resolve();
     const answer = () => Promise.resolve(answers.shift());
     const issue = ({ _id }: PlannedVisitRecord, { kind, isMoved }: { kind: string; isMoved?: boolean }) =>
       step([_id, kind, isMoved]);
@@ -34,6 +37,7 @@ describe('VisitSignIn', () => {
           useValue: { showBelowHalfAnHourModal: answer, showVisitTimeInvalid: () => step('too late') },
         },
         { provide: Facilities, useValue: { getCustomerLocationsByOid: () => Promise.resolve(facility) } },
+        { provide: GeofenceProvider, useValue: { whenLocated: () => located } },
         { provide: VisitIssue, useValue: { issue } },
         { provide: AccountsProvider, useValue: { reloadOrOpen: step } },
         { provide: HttpService, useValue: { call: () => Promise.resolve(account) } },
@@ -67,6 +71,12 @@ describe('VisitSignIn', () => {
     expect(await signIn({ _id: 99, userPlanVisitOid })).toEqual(expected);
     const [fence] = await TestBed.inject(SqlService).getTableData('geo_location');
     expect(fence?.geoLocationStatus).toBe(expected[0] === accounts ? 1 : 0);
+  });
+
+  it('finds out where the user is first, as the tap may have started the app', async () => {
+    const userPlanVisitOid = await plan({});
+    located = new Promise((resolve) => setTimeout(() => resolve(void steps.push('located')), 50));
+    expect(await signIn({ userPlanVisitOid })).toEqual(['located', [1, 'pin', false]]);
   });
 
   it.each([

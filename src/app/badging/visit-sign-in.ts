@@ -6,10 +6,11 @@ import { Arrivals } from '../core/ui/arrivals';
 import { Questions } from '../core/ui/questions';
 import { LocalNotificationRecord } from '../platform/local-notifications';
 import { AccountsProvider } from './accounts-provider';
-import { BadgingDao } from './badging-dao';
+import { BadgingDao, LocatedVisit } from './badging-dao';
 import { DigitalBadgingProvider } from './digital-badging-provider';
 import { Facilities } from './facilities';
 import { GeofenceEntry } from './fences';
+import { GeofenceProvider } from './geofence-provider';
 import { RepAccount } from './rep-account';
 import { StoredVisits } from './stored-visits';
 import { isSet } from './tables';
@@ -23,6 +24,7 @@ export class VisitSignIn {
   private readonly badging = inject(DigitalBadgingProvider);
   private readonly issuing = inject(VisitIssue);
   private readonly accounts = inject(AccountsProvider);
+  private readonly fences = inject(GeofenceProvider);
   private readonly dao = inject(BadgingDao);
   private readonly visits = inject(StoredVisits);
   private readonly http = inject(HttpService);
@@ -44,13 +46,13 @@ export class VisitSignIn {
 
   /** Issues a new PIN or badge for a visit. Its time stays. */
   async generatePin(visitId: number, enableDigitalBadging: boolean | string | undefined): Promise<void> {
-    const [visit] = await this.dao.getPlanAVisitById(visitId);
+    const visit = await this.locatedVisit(visitId);
     const kind = isSet(enableDigitalBadging) ? 'badge' : 'pin';
     if (visit) await this.issuing.issue(visit, { kind, asker: 'Notification' });
   }
 
   private async signIn(visitId: number, kind: 'badge' | 'pin'): Promise<void> {
-    const [visit] = await this.dao.getPlanAVisitById(visitId);
+    const visit = await this.locatedVisit(visitId);
     if (!visit) return;
     const minutes = findDateDifference(visit);
     if (minutes <= -60) {
@@ -61,6 +63,12 @@ export class VisitSignIn {
     } else {
       await this.issuing.issue(visit, { kind, isMoved: minutes <= 0, asker: 'Notification' });
     }
+  }
+
+  /** The tap may have started the app: then the phone takes a moment to find out whether the user is there. */
+  private async locatedVisit(visitId: number): Promise<LocatedVisit | undefined> {
+    await this.fences.whenLocated();
+    return (await this.dao.getPlanAVisitById(visitId))[0];
   }
 
   private async planVisit(notificationUserPreference: LocalNotificationRecord, customerOid: string): Promise<void> {
