@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { AccountsProvider } from './accounts-provider';
 import { DigitalBadgeResponse } from './badge-answer';
@@ -18,14 +19,18 @@ describe('VisitIssue', () => {
   let isHere: boolean;
   let result: BadgeResult;
   let steps: unknown[];
+  let meanwhile: () => void;
   let sql: SqlService;
+  let profiles: LoginProfileService;
   const step = (name: unknown) => Promise.resolve(void steps.push(name));
 
   beforeEach(async () => {
     isHere = true;
     steps = [];
+    meanwhile = () => undefined;
     const getDigitalPrintBadgeService = async ({ isFrom, isInsideFence }: BadgeRequest) => {
       await step(`ask for a ${isFrom}, ${isInsideFence ? 'inside' : 'outside'}`);
+      meanwhile();
       return result;
     };
     const files = {
@@ -45,8 +50,10 @@ describe('VisitIssue', () => {
       ],
     });
     sql = TestBed.inject(SqlService);
+    profiles = TestBed.inject(LoginProfileService);
+    profiles.setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
     const visit = { dateOfVisit: '2024-03-05', timeOfVisit: '23:50', timezone: 'America/Chicago', generatedPin: '' };
-    const userPlanVisitOid = await sql.insert('user_plan_visit', visit);
+    const userPlanVisitOid = await sql.insert('user_plan_visit', { ...visit, userOid: 'REP1001' });
     await sql.insert('geo_location', { userPlanVisitOid, dateOfVisit: '2024-03-05', geoLocationStatus: 0 });
   });
 
@@ -106,6 +113,14 @@ describe('VisitIssue', () => {
     const before = await row();
     expect(await issue('badge', answer)).toEqual(['ask for a badge, inside', ...messages, accounts]);
     expect(await row()).toEqual(before);
+  });
+
+  it("gives nobody a PIN for another's visit", async () => {
+    meanwhile = () => profiles.endSession();
+    expect(await issue('pin', { otp: '482913' })).toEqual(['ask for a pin, inside']);
+    profiles.setLoginUserProfile({ userId: 'robin', oid: 'REP1002' });
+    expect(await issue('pin', { otp: '482913' })).toHaveLength(1);
+    expect(await row()).toMatchObject({ generatedPin: '' });
   });
 
   it('marks a visit that was denied', async () => {

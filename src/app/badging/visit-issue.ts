@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { LocalizationService } from '../core/localization/localization.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
 import { isoDay } from '../core/time/date-formats';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { AccountsProvider } from './accounts-provider';
@@ -43,22 +44,25 @@ export class VisitIssue {
   private readonly visits = inject(StoredVisits);
   private readonly issued = inject(IssuedVisits);
   private readonly accounts = inject(AccountsProvider);
+  private readonly profiles = inject(LoginProfileService);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
   /**
    * Asks for a visit's PIN or badge, keeps it, shows it, and goes back to the accounts. A badge is issued only at the
-   * facility: elsewhere the user is told so.
+   * facility: elsewhere the user is told so. Somebody else's visit, which a notification may still name, gets nothing.
    */
   async issue(visit: LocatedVisit, { kind, isMoved = false, asker }: IssueOptions): Promise<void> {
-    const { _id, customerOid, locationName } = visit;
+    const { _id, userOid, customerOid, locationName } = visit;
+    const isOwn = () => userOid === this.profiles.getLoginUserProfile().oid;
+    if (!isOwn()) return;
     const isInsideFence = this.fences.isAt(visit);
     if (kind === 'badge' && !isInsideFence) return this.badging.showAboveHalfAnHourModal(true, locationName);
 
     const request = { formValue: visitForm(visit), customerOid, isFrom: kind, isInsideFence };
     const result = await this.requests.getDigitalPrintBadgeService(request);
-    if (!result) return;
+    if (!result || !isOwn()) return;
     if ('refusal' in result) {
       // The user has read it, and is on the way to the accounts.
       await this.dao.updatePlanAVisitBadgeStatus(_id, result.refusal);

@@ -7,6 +7,7 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { LocalNotificationRecord } from '../platform/local-notifications';
 import { AccountsProvider } from './accounts-provider';
 import { GeofenceEntry } from './fences';
+import { SqlService } from './sql.service';
 import { StoredVisits } from './stored-visits';
 import { VisitSignOut } from './visit-sign-out';
 
@@ -32,7 +33,7 @@ describe('VisitSignOut', () => {
         { provide: AccountsProvider, useValue: { reloadOrOpen: step } },
       ],
     });
-    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan' });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
     const ui = TestBed.inject(UiHelperService);
     vi.spyOn(ui, 'showConfirmAlert').mockImplementation(({ message, subHeader }: AlertOptions) => {
       steps.push(message ?? subHeader);
@@ -71,6 +72,11 @@ describe('VisitSignOut', () => {
       expect(await leave(fence)).toEqual(['remove 7', '/supplier-menu/badging']);
     },
   );
+
+  it("leaves another's visit alone, whose notification is still there", async () => {
+    const _id = await TestBed.inject(SqlService).insert('user_plan_visit', { userOid: 'REP1002' });
+    expect(await leave({ ...badge, userPlanVisitOid: _id })).toEqual([]);
+  });
 
   it('keeps the visit when the server refuses', async () => {
     answer = { end: 'refused', failure: { errorCode: '1', longMessage: 'Not signed in', shortMessage: '' } };

@@ -12,6 +12,7 @@ import { Questions } from '../core/ui/questions';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { LocalNotificationRecord } from '../platform/local-notifications';
 import { AccountsProvider } from './accounts-provider';
+import { BadgingDao } from './badging-dao';
 import { GeofenceEntry } from './fences';
 import { SignInDetails } from './rep-account';
 import { StoredVisits } from './stored-visits';
@@ -20,6 +21,7 @@ import { StoredVisits } from './stored-visits';
 @Service()
 export class VisitSignOut {
   private readonly http = inject(HttpService);
+  private readonly dao = inject(BadgingDao);
   private readonly visits = inject(StoredVisits);
   private readonly profiles = inject(LoginProfileService);
   private readonly accounts = inject(AccountsProvider);
@@ -37,6 +39,9 @@ export class VisitSignOut {
       this.ui.showBasicAlert('', hint, this.texts.getValue('common.ok'));
       return;
     }
+    // The question outlasts a sign-out, and the notification may be about somebody else's visit.
+    const [visit] = userPlanVisitOid ? await this.dao.getPlanAVisitById(userPlanVisitOid) : [];
+    if (visit && visit.userOid !== this.profiles.getLoginUserProfile().oid) return;
     // At a checkpoint there may have been no badge yet.
     if (badgeNumber && !(await this.signOutRequest(badgeNumber))) return;
     if (userPlanVisitOid) await this.visits.removeVisit(userPlanVisitOid);
