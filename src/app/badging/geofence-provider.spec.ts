@@ -116,6 +116,14 @@ describe('GeofenceProvider', () => {
     expect(scheduleNotification.mock.calls).toEqual([[expect.objectContaining({ type: 'SIGNIN', id: second })]]);
   });
 
+  it('offers no signing in to who gets their PIN on the way in', async () => {
+    await visit(40);
+    await geofences.startLocationTracking();
+    await sql.update('geo_location', { geoLocationStatus: 1 });
+    await walk(at(40));
+    expect(offers()).toEqual([]);
+  });
+
   it('offers to sign out on leaving a place with a PIN or badge', async () => {
     await signedInAt(40);
     await visit(40, { geoLocationStatus: 1 }, { badgingType: 'badge', badgeNumber: 'B7' });

@@ -121,7 +121,7 @@ export class GeofenceProvider {
     // Without a mark nobody knows whether the user has just come.
     if (fence.isGeofenceDone !== 0) return false;
     await this.mark(fence, 1);
-    return !(await this.wasNotified(fence));
+    return !(await this.needsNoOffer(fence));
   }
 
   /** Whether to offer signing out. Marks the fence on the way. */
@@ -152,12 +152,12 @@ export class GeofenceProvider {
     }
   }
 
-  /** Whether a notification about today's visit has been shown before. */
-  private async wasNotified({ userPlanVisitOid }: GeofenceEntry): Promise<boolean> {
+  /** Whether today's visit has been notified of before, or has got its PIN or badge since the fences were read. */
+  private async needsNoOffer({ userPlanVisitOid }: GeofenceEntry): Promise<boolean> {
     if (!userPlanVisitOid) return false;
     try {
       const [row] = await this.dao.getGeoLocationByPVId(userPlanVisitOid);
-      return row?.isTriggered === 1;
+      return row?.isTriggered === 1 || row?.geoLocationStatus === 1;
     } catch (error) {
       console.error('Could not look up a fence', error);
       return true; // better no offer than a second one
