@@ -19,8 +19,8 @@ describe('CheckpointPin', () => {
     asked = [];
     kept = [];
     isConnected = true;
-    const call = ({ gaEvent, isloading }: HttpServiceConfig, request: object) => {
-      asked.push([gaEvent?.category, isloading, request]);
+    const call = ({ gaEvent, isloading, hideLoadingOnSuccess }: HttpServiceConfig, request: object) => {
+      asked.push([gaEvent?.category, isloading || hideLoadingOnSuccess ? 'loader' : 'unseen', request]);
       return Promise.resolve(answer);
     };
     const ui = { hideLoading: () => undefined, showAlert: () => undefined, isNetworkConnected: () => isConnected };
@@ -48,7 +48,7 @@ describe('CheckpointPin', () => {
     expect(reason).toBe(badgeStatus === 0 ? failure : undefined);
     expect((await row())?.badgeStatus).toBe(badgeStatus);
     const request = { actionType: 'viewPIN', digitalOTP: '0482', customerOid: 'C1' };
-    expect(asked).toEqual([['Verify_Checkpoint_Status', false, expect.objectContaining(request)]]);
+    expect(asked).toEqual([['Verify_Checkpoint_Status', 'unseen', expect.objectContaining(request)]]);
   });
 
   it('asks without a signal only for a user who wants to know', async () => {

@@ -30,8 +30,9 @@ export class CheckpointPin {
   async verifyCheckpointStatusByOTP(visit: PlannedVisitRecord, isAskedFor: boolean): Promise<string | undefined> {
     if (!isAskedFor && !this.ui.isNetworkConnected()) return undefined;
     const gaEvent = { category: 'Verify_Checkpoint_Status', action: 'ViewPIN' };
-    // The PIN stays in view meanwhile.
-    const result = await this.ask(visit, 'viewPIN', {}, { isloading: false, returnType: 'json', gaEvent });
+    // The PIN stays in view meanwhile, and the answer closes no loader that has come since.
+    const unseen = { isloading: false, hideLoadingOnSuccess: false };
+    const result = await this.ask(visit, 'viewPIN', {}, { ...unseen, returnType: 'json', gaEvent });
     if (result.end !== 'refused') return undefined;
     const reason = failureDetail(result.failure);
     return (await this.dao.updatePlanAVisitBadgeStatus(visit._id, reason)) ? reason : undefined;
