@@ -98,6 +98,19 @@ describe('BadgeRequests', () => {
     await (end ? expect(result).resolves.toMatchObject(end) : expect(result).resolves.toBeUndefined());
   });
 
+  it('goes on with further statements, which take the place of the first', async () => {
+    const result = ask('C1');
+    (await next()).answer(statements);
+    const first = await declarations(0);
+    void first.declare({ digitalBadgeDetailId: 'X', answers: [] });
+    (await next()).answer(statements);
+    const second = await declarations(1);
+    first.leave();
+    void second.declare({ digitalBadgeDetailId: 'X', answers: [] });
+    (await next()).answer(answered({ otp: '1111' }));
+    expect(await result).toMatchObject({ answer: { otp: '1111' } });
+  });
+
   it('ends when another move has cut off the one to the statements', async () => {
     open.mockResolvedValueOnce(false);
     const result = ask('C1');
