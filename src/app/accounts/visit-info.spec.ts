@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { BadgingDao } from '../badging/badging-dao';
 import { DigitalBadgingProvider } from '../badging/digital-badging-provider';
-import { Facilities } from '../badging/facilities';
 import { GeofenceProvider } from '../badging/geofence-provider';
 import { VisitIssue } from '../badging/visit-issue';
+import { HttpServiceConfig } from '../core/catalogue/http-service-config';
+import { CallResult, HttpService } from '../core/http/http.service';
 import { VisitInfo } from './visit-info';
 
 describe('VisitInfo', () => {
@@ -27,11 +28,12 @@ describe('VisitInfo', () => {
     });
     const issue = (_: object, { kind, isMoved }: { kind: string; isMoved: boolean }) =>
       void steps.push(isMoved ? `${kind}, moved` : kind);
+    const answer = () => (facility ? { end: 'answered', value: facility } : { end: 'reported' });
     TestBed.configureTestingModule({
       providers: [
         { provide: BadgingDao, useValue: { getPlanAVisitById: (id: number) => Promise.resolve([visit(id)]) } },
         { provide: GeofenceProvider, useValue: { isAt: () => isHere, whenLocated: () => Promise.resolve() } },
-        { provide: Facilities, useValue: { getCustomerLocationsByOid: () => Promise.resolve(facility) } },
+        { provide: HttpService, useValue: { call: () => Promise.resolve(answer()) } },
         { provide: VisitIssue, useValue: { issue } },
       ],
     });
@@ -77,6 +79,17 @@ describe('VisitInfo', () => {
     isHere = here;
     wantsBadge = wants;
     expect(await check(60)).toEqual(expected);
+  });
+
+  it('takes the next tap when the facility has kept the user waiting for as long as a loader stays', async () => {
+    const lost = ({ timeout = 120_000 }: HttpServiceConfig) =>
+      new Promise<CallResult<never>>((end) => setTimeout(() => end({ end: 'reported' }), timeout));
+    const call = vi.spyOn(TestBed.inject(HttpService), 'call').mockImplementation(lost);
+    void check(10);
+    await vi.advanceTimersByTimeAsync(30_000);
+    void check(10);
+    await vi.advanceTimersByTimeAsync(0);
+    expect(call).toHaveBeenCalledTimes(2);
   });
 
   it('takes two taps for one, and stops without an answer', async () => {

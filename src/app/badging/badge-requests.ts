@@ -81,6 +81,7 @@ export class BadgeRequests {
     const { rtcTriggered, rtcCorrelationId } = request.formValue;
     const { GET_COMPLIANCE_DIGITAL_PRINT_BADGE: badging } = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG;
     const body = digitalPrintBadgeRequest(request, this.profiles.getLoginUserProfile().oid, declarations);
+    const isBadge = request.isFrom === 'badge';
     const kind = declarations ? 'Update_Answers' : 'Get_Questions';
     this.analytics.trackRequestEvent(`${badging.gaEvent?.category}_${kind}`, {
       ...body,
@@ -92,7 +93,9 @@ export class BadgeRequests {
       {
         ...badging,
         hideLoadingOnSuccess: false,
-        returnType: request.isFrom === 'badge' ? 'xml' : 'json',
+        returnType: isBadge ? 'xml' : 'json',
+        // A PIN that does not come while the loader stays is lost, and the next tap counts. A badge is larger.
+        timeout: isBadge ? undefined : 30_000,
         appendRequestHeaders: { 'correlation-id': rtcCorrelationId },
       },
       body,

@@ -159,6 +159,7 @@ export const SUPPLIER_APP_SERVICES_CONFIG = Object.freeze({
     GET_CUSTOMER_LOCATIONS_BY_OIDS: {
       url: 'services/rest/secure/mobile/getCustomerLocationByOid',
       reqType: 'get',
+      timeout: 30_000,
       responseProperty: 'LocationSummary',
       mockUrl: 'assets/mock/supplierDash/digitalBadge/getCustomerLocationById.json',
     },
