@@ -5,41 +5,42 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { AccountsProvider } from '../../badging/accounts-provider';
 import { IssuedVisits } from '../../badging/issued-visits';
 import { accountFilters } from '../../badging/rep-account';
-import { TodayBadgeEntry } from '../../badging/today-card';
+import { PlannedVisitRecord } from '../../badging/tables';
+import { TodayBadgeEntry, todayCard } from '../../badging/today-card';
 import { VisitInfo } from '../visit-info';
 import { AccountSearchComponent } from './account-search.component';
 
 describe('the search for an account', () => {
   let page: HTMLElement;
   let steps: string[];
-  const filter = signal(accountFilters[1]);
-  const visit = { _id: 1, customerCompanyName: 'Northfield', dbObject: {} } as TodayBadgeEntry;
-  const visits = signal([visit]);
-  const step = (name: string) => Promise.resolve(void steps.push(name));
+  const step = (name: string) => () => Promise.resolve(void steps.push(name));
+  const visit = {
+    _id: 1,
+    customerName: 'Northfield',
+    customerOid: 'C1',
+    dateOfVisit: '2024-03-05',
+    timeOfVisit: '14:07',
+  };
+  const visits = signal<TodayBadgeEntry[]>([]);
 
   beforeEach(() => {
     steps = [];
-    filter.set(accountFilters[1]);
+    visits.set([todayCard(visit as PlannedVisitRecord)]);
     const provider = {
-      selectedAccountFilter: filter,
-      reloadCurrentService: () => step('reload'),
-      accountList: signal([{ oid: 'A', customerCompanyName: 'Summit Ridge' }]),
+      selectedAccountFilter: signal(accountFilters[0]),
+      accountList: signal([{ oid: 'A', customerOid: 'C1', customerCompanyName: 'Summit Ridge' }]),
       todayVisits: visits,
+      reloadCurrentService: step('reload'),
       serviceConfigErrors: signal(''),
     };
+    const tellDenied = ({ dbObject }: TodayBadgeEntry) => dbObject.badgeStatus === 0 && !!steps.push('denied');
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular(),
-        { provide: IonModalToken, useValue: { dismiss: () => step('close') } },
+        { provide: IonModalToken, useValue: { dismiss: step('close') } },
+        { provide: VisitInfo, useValue: { checkPlanAVisitInterval: step('get') } },
+        { provide: IssuedVisits, useValue: { tellDenied, showIssued: step('show') } },
         { provide: AccountsProvider, useValue: provider },
-        {
-          provide: IssuedVisits,
-          useValue: {
-            tellDenied: ({ dbObject }: TodayBadgeEntry) => Promise.resolve(dbObject.badgeStatus === 0),
-            showIssued: () => step('show'),
-          },
-        },
-        { provide: VisitInfo, useValue: { checkPlanAVisitInterval: (id: number) => step(`get ${id}`) } },
       ],
     });
     page = TestBed.createComponent(AccountSearchComponent).nativeElement as HTMLElement;
@@ -68,16 +69,17 @@ describe('the search for an account', () => {
     await vi.waitFor(() => expect(list.scrollTop).toBe(0));
   });
 
-  it.each<[string, Partial<TodayBadgeEntry>, string[]]>([
-    ['makes room for the PIN of a visit', { time: '2024/03/05 14:07:00' }, ['close', 'show', 'reload']],
-    ['makes room for getting one', {}, ['close', 'get 1']],
-    ['stays after a denied visit', { dbObject: { badgeStatus: 0 } as TodayBadgeEntry['dbObject'] }, []],
-  ])('%s', async (_, card, expected) => {
-    filter.set(accountFilters[0]);
-    visits.set([{ ...visit, ...card }]);
+  it.each<[string, Partial<PlannedVisitRecord>, string[]]>([
+    ['shows a PIN', { badgeGeneratedOn: '2024/03/05 13:00:00' }, ['close', 'show', 'reload']],
+    ['gets one', { badgeGeneratedOn: '' }, ['close', 'get']],
+    ['asks again after a denial', { badgeGeneratedOn: '', badgeStatus: 0 }, ['close', 'get']],
+    ['tells of a denied PIN', { badgeGeneratedOn: '2024/03/05 13:00:00', badgeStatus: 0 }, ['denied']],
+  ])('%s, once for two taps', async (_, row, expected) => {
+    visits.set([todayCard({ ...visit, ...row } as PlannedVisitRecord)]);
     TestBed.tick();
-    page.querySelector<HTMLElement>('app-account-sections ion-button')!.click();
-    await new Promise((done) => setTimeout(done));
-    expect(steps).toEqual(expected);
+    const button = page.querySelector<HTMLElement>('ion-item ion-button')!;
+    button.click();
+    button.click();
+    await vi.waitFor(() => expect(steps).toEqual(expected));
   });
 });

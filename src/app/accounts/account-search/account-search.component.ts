@@ -14,6 +14,7 @@ import { IssuedVisits } from '../../badging/issued-visits';
 import { RepAccount } from '../../badging/rep-account';
 import { TodayBadgeEntry } from '../../badging/today-card';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { singly } from '../../core/time/turns';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
 import { search } from '../../kit/search';
 import { AccountActions } from '../account-actions';
@@ -58,6 +59,8 @@ export class AccountSearchComponent {
   protected readonly message = this.provider.serviceConfigErrors;
   protected readonly placeholder = computed(() => `Search Your ${this.provider.selectedAccountFilter().headerName}`);
 
+  private readonly once = singly();
+
   constructor() {
     addIcons({ arrowDown, medkitOutline, search: searchIcon });
   }
@@ -81,11 +84,18 @@ export class AccountSearchComponent {
 
   /** Shows the visit's PIN or badge in place of the search, or gets it. */
   protected async openVisit(card: TodayBadgeEntry): Promise<void> {
-    if (await this.issued.tellDenied(card)) return;
-    void this.dialog.dismiss();
-    if (!card.time) return this.visitInfo.checkPlanAVisitInterval(card._id, false);
-    await this.issued.showIssued(card);
-    void this.provider.reloadCurrentService();
+    await this.once(async () => {
+      if (card.time && (await this.issued.tellDenied(card))) return;
+      // A second tap may hit the card for as long as the search is on its way out.
+      const closed = this.dialog.dismiss();
+      if (card.time) {
+        await this.issued.showIssued(card);
+        void this.provider.reloadCurrentService();
+      } else {
+        await this.visitInfo.checkPlanAVisitInterval(card._id, false);
+      }
+      await closed;
+    });
   }
 
   protected dismissAccountsSearchModal(): void {
