@@ -1,22 +1,43 @@
+import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { Modals } from './modals';
 import { OverlayMarks } from './overlay-marks';
 
+@Component({ template: '<button>Close</button>' })
+class DialogPage {}
+
 describe('OverlayMarks', () => {
-  it('brings the focus back to the button of a sheet that came after a loader', async () => {
+  let button: HTMLElement;
+  let loader: HTMLIonLoadingElement;
+
+  beforeEach(async () => {
     TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false })] });
     TestBed.inject(OverlayMarks);
-    const button = document.body.appendChild(document.createElement('button'));
+    button = document.body.appendChild(document.createElement('button'));
     button.focus();
-    const loader = await TestBed.inject(LoadingController).create({});
+    loader = await TestBed.inject(LoadingController).create({});
     await loader.present();
+  });
+  afterEach(() => button.remove());
+
+  it('brings the focus back to the button of a sheet that came after a loader', async () => {
     const sheet = await TestBed.inject(ActionSheetController).create({ buttons: ['Cancel'] });
     await Promise.all([sheet.present(), loader.dismiss()]);
     expect(document.activeElement).toBe(sheet);
     await sheet.dismiss();
     await vi.waitFor(() => expect(document.activeElement).toBe(button));
-    button.remove();
+  });
+
+  it('brings it back to the button of a modal that came after a loader', async () => {
+    const closed = TestBed.inject(Modals).open(() => Promise.resolve(DialogPage), {});
+    const close = await vi.waitFor(() => document.querySelector<HTMLElement>('.show-modal button') ?? expect.fail());
+    await loader.dismiss();
+    close.focus();
+    await close.closest('ion-modal')!.dismiss();
+    await closed;
+    await vi.waitFor(() => expect(document.activeElement).toBe(button));
   });
 });

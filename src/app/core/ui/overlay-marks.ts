@@ -7,20 +7,25 @@ const passing = ':is(ion-loading, ion-alert, ion-action-sheet)';
 /**
  * Under an overlay, Ionic hides the page from screen readers and keeps it from scrolling. When two overlays close at
  * the same moment it forgets to take that back, and an overlay under another it hides from nobody. So this does.
- * Where one follows on another, such as a sheet on a loader, Ionic also loses the focus; this brings it back.
+ * Where one follows on another, such as a sheet or a modal on a loader, Ionic also loses the focus; this brings it back.
  */
 @Service()
 export class OverlayMarks {
   /** The one last used. A field is left alone: with the focus, the keyboard would come. */
   private button: HTMLElement | undefined;
+  /** Which of them a modal was opened from. */
+  private readonly openers = new WeakMap<EventTarget, HTMLElement | undefined>();
 
   constructor() {
     document.addEventListener('focusin', (event) => this.remember(event));
+    document.addEventListener('willPresent', ({ target }) => this.openers.set(target!, this.button));
     document.addEventListener('didPresent', markUnderlying);
     document.addEventListener('didDismiss', ({ target }) => {
       setTimeout(() => {
         markUnderlying();
-        if ((target as Element).matches(passing)) this.returnFocus();
+        const isModal = (target as Element).matches('ion-modal');
+        if (isModal) this.button = this.openers.get(target!);
+        if (isModal || (target as Element).matches(passing)) this.returnFocus();
       });
     });
   }
