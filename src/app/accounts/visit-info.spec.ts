@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { BadgingDao } from '../badging/badging-dao';
 import { DigitalBadgingProvider } from '../badging/digital-badging-provider';
 import { GeofenceProvider } from '../badging/geofence-provider';
-import { VisitIssue } from '../badging/visit-issue';
+import { BadgeIssuer } from '../badging/badge-issuer';
 import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { VisitInfo } from './visit-info';
@@ -34,7 +34,7 @@ describe('VisitInfo', () => {
         { provide: BadgingDao, useValue: { getPlanAVisitById: (id: number) => Promise.resolve([visit(id)]) } },
         { provide: GeofenceProvider, useValue: { isAt: () => isHere, whenLocated: () => Promise.resolve() } },
         { provide: HttpService, useValue: { call: () => Promise.resolve(answer()) } },
-        { provide: VisitIssue, useValue: { issue } },
+        { provide: BadgeIssuer, useValue: { issue } },
       ],
     });
     const badging = TestBed.inject(DigitalBadgingProvider);

@@ -4,7 +4,7 @@ import { DigitalBadgingProvider } from '../badging/digital-badging-provider';
 import { Facilities } from '../badging/facilities';
 import { GeofenceProvider } from '../badging/geofence-provider';
 import { isSet } from '../badging/tables';
-import { VisitIssue } from '../badging/visit-issue';
+import { BadgeIssuer } from '../badging/badge-issuer';
 import { findDateDifference } from '../badging/visit-time';
 import { singly } from '../core/time/turns';
 
@@ -15,7 +15,7 @@ export class VisitInfo {
   private readonly badging = inject(DigitalBadgingProvider);
   private readonly facilities = inject(Facilities);
   private readonly fences = inject(GeofenceProvider);
-  private readonly issuing = inject(VisitIssue);
+  private readonly issuer = inject(BadgeIssuer);
 
   private readonly once = singly();
 
@@ -40,9 +40,9 @@ export class VisitInfo {
     const isHere = this.fences.isAt(visit);
     if (isSet(facility.enableDigitalBadging)) {
       if (isHere && (await this.badging.showBelowHalfAnHourModal()) !== 'badge') return;
-      await this.issuing.issue(visit, { kind: 'badge', isMoved, asker: 'Accounts' });
+      await this.issuer.issue(visit, { kind: 'badge', isMoved, asker: 'Accounts' });
     } else if (isHere || window === 'withinHalfAnHour') {
-      await this.issuing.issue(visit, { kind: 'pin', isMoved, asker: 'Accounts' });
+      await this.issuer.issue(visit, { kind: 'pin', isMoved, asker: 'Accounts' });
     } else {
       await this.badging.showAboveHalfAnHourModal(false, visit.locationName);
     }

@@ -6,7 +6,7 @@ import { DigitalBadgeResponse, pinOf } from './badge-answer';
 import { CheckpointPin } from './checkpoint-pin';
 import { SqlService } from './sql.service';
 import { PlannedVisitRecord } from './tables';
-import { VisitIssue } from './visit-issue';
+import { BadgeIssuer } from './badge-issuer';
 
 describe('CheckpointPin', () => {
   let answer: CallResult<unknown>;
@@ -30,7 +30,7 @@ describe('CheckpointPin', () => {
       providers: [
         { provide: HttpService, useValue: { call } },
         { provide: UiHelperService, useValue: ui },
-        { provide: VisitIssue, useValue: { keepAndShow } },
+        { provide: BadgeIssuer, useValue: { keepAndShow } },
       ],
     });
     await TestBed.inject(SqlService).insert('user_plan_visit', { customerOid: 'C1', generatedPin: '0482' });

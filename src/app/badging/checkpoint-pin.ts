@@ -9,7 +9,7 @@ import { readBadgeAnswer } from './badge-answer';
 import { BadgeRequests } from './badge-requests';
 import { BadgingDao } from './badging-dao';
 import { PlannedVisitRecord } from './tables';
-import { VisitIssue } from './visit-issue';
+import { BadgeIssuer } from './badge-issuer';
 
 const { GET_COMPLIANCE_DIGITAL_PRINT_BADGE: badging } = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG;
 
@@ -18,7 +18,7 @@ const { GET_COMPLIANCE_DIGITAL_PRINT_BADGE: badging } = ServiceCatalogue.SUPPLIE
 export class CheckpointPin {
   private readonly http = inject(HttpService);
   private readonly requests = inject(BadgeRequests);
-  private readonly issuing = inject(VisitIssue);
+  private readonly issuer = inject(BadgeIssuer);
   private readonly dao = inject(BadgingDao);
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
@@ -57,7 +57,7 @@ export class CheckpointPin {
     if (!located) return true;
     // The checkpoint is passed: from now on it is a badge like any other.
     const passed = { ...answer, OTP: '', otp: '', checkpointStatus: false, qrCode: '' };
-    return this.issuing.keepAndShow(located, passed, { asker: 'Plan_a_Visit' });
+    return this.issuer.keepAndShow(located, passed, { asker: 'Plan_a_Visit' });
   }
 
   private ask(

@@ -28,10 +28,7 @@ describe('DocumentProvider', () => {
     call.mockReset().mockImplementation(() => Promise.resolve(answer));
     const files: Partial<Files> = {
       directory: (name) => Promise.resolve(`/${name}/`),
-      write: async (path, content, { replace = false } = {}) => {
-        if (disk.has(path) && !replace) throw new Error('It exists');
-        disk.set(path, await content.text());
-      },
+      write: async (path, content) => void disk.set(path, await content.text()),
       removeFolder: (path) =>
         Promise.resolve([...disk.keys()].forEach((file) => file.startsWith(`${path}/`) && disk.delete(file))),
     };
@@ -86,7 +83,6 @@ describe('DocumentProvider', () => {
     });
 
     it.each([
-      ['one that exists', btoa('new'), pdf, '.pdf'],
       ['a text that is no base64', '<html>', pdf, '.pdf'],
       ['an unknown type', btoa('new'), 'image/png', 'image/png'],
     ])('fail for %s, and the user is told', async (_, content, type, named) => {

@@ -62,7 +62,7 @@ export class DocumentProvider {
     return `${await this.storageDirectory()}${badgeDir}/${clean(badgeNumber)}.pdf`;
   }
 
-  /** Keeps a document in base64 for later, in a folder of the storage directory. Rejects also when it is there already. */
+  /** Keeps a document in base64 for later, in a folder of the storage directory. Rejects when it can't, and the user is told. */
   async writeCDataDocument(content: string, contentType: string, fileName: string, folder: string): Promise<void> {
     const extension = documentFormatsList.get(contentType);
     try {
@@ -111,7 +111,7 @@ export class DocumentProvider {
     this.events.publish('user:dependantAppOpened', true);
     try {
       const path = `${await this.files.directory('Data')}${clean(docMongoKey)}.pdf`;
-      await this.files.write(path, answer.value, { replace: true });
+      await this.files.write(path, answer.value);
       // Phones look for a viewer by the type alone, without its character set.
       await this.viewer.open(path, answer.value.type.split(';')[0]!);
     } catch (error) {

@@ -9,7 +9,7 @@ import { Facilities } from './facilities';
 import { GeofenceProvider } from './geofence-provider';
 import { SqlService } from './sql.service';
 import { PlannedVisitRecord } from './tables';
-import { VisitIssue } from './visit-issue';
+import { BadgeIssuer } from './badge-issuer';
 import { VisitSignIn } from './visit-sign-in';
 
 describe('VisitSignIn', () => {
@@ -38,7 +38,7 @@ describe('VisitSignIn', () => {
         },
         { provide: Facilities, useValue: { getCustomerLocationsByOid: () => Promise.resolve(facility) } },
         { provide: GeofenceProvider, useValue: { whenLocated: () => located } },
-        { provide: VisitIssue, useValue: { issue } },
+        { provide: BadgeIssuer, useValue: { issue } },
         { provide: AccountsProvider, useValue: { reloadOrOpen: step } },
         { provide: HttpService, useValue: { call: () => Promise.resolve(account) } },
         { provide: Arrivals, useValue: { open: (url: string, records: object) => step([url, records]) } },

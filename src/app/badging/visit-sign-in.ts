@@ -14,7 +14,7 @@ import { GeofenceProvider } from './geofence-provider';
 import { RepAccount } from './rep-account';
 import { StoredVisits } from './stored-visits';
 import { isSet } from './tables';
-import { VisitIssue } from './visit-issue';
+import { BadgeIssuer } from './badge-issuer';
 import { findDateDifference } from './visit-time';
 
 /** Signs the user in where a notification offers it. */
@@ -22,7 +22,7 @@ import { findDateDifference } from './visit-time';
 export class VisitSignIn {
   private readonly facilities = inject(Facilities);
   private readonly badging = inject(DigitalBadgingProvider);
-  private readonly issuing = inject(VisitIssue);
+  private readonly issuer = inject(BadgeIssuer);
   private readonly accounts = inject(AccountsProvider);
   private readonly fences = inject(GeofenceProvider);
   private readonly dao = inject(BadgingDao);
@@ -48,7 +48,7 @@ export class VisitSignIn {
   async generatePin(visitId: number, enableDigitalBadging: boolean | string | undefined): Promise<void> {
     const visit = await this.locatedVisit(visitId);
     const kind = isSet(enableDigitalBadging) ? 'badge' : 'pin';
-    if (visit) await this.issuing.issue(visit, { kind, asker: 'Notification' });
+    if (visit) await this.issuer.issue(visit, { kind, asker: 'Notification' });
   }
 
   private async signIn(visitId: number, kind: 'badge' | 'pin'): Promise<void> {
@@ -61,7 +61,7 @@ export class VisitSignIn {
       await this.visits.offerSignOut(visitId);
       await this.accounts.reloadOrOpen('/supplier-menu/accounts');
     } else {
-      await this.issuing.issue(visit, { kind, isMoved: minutes <= 0, asker: 'Notification' });
+      await this.issuer.issue(visit, { kind, isMoved: minutes <= 0, asker: 'Notification' });
     }
   }
 

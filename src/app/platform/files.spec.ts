@@ -6,15 +6,14 @@ describe('Files', () => {
   const text = (content: string) => new Blob([content], { type: 'text/plain' });
   const size = async (path: string) => (await Filesystem.stat({ path }).catch(() => undefined))?.size;
 
-  it('makes the folders that a file needs, replaces it only when told to, and removes all of it', async () => {
+  it('makes the folders that a file needs, replaces it, and removes all of it', async () => {
     const files = TestBed.inject(Files);
     const folder = `${await files.directory('Data')}2024-03-05`;
     const badge = `${folder}/of Ann/AB 12.pdf`;
 
     await files.write(badge, text('one'));
-    await expect(files.write(badge, text('three'))).rejects.toThrow('exists');
     expect(await size(badge)).toBe(3);
-    await files.write(badge, text('three'), { replace: true });
+    await files.write(badge, text('three'));
     expect(await size(badge)).toBe(5);
 
     await files.removeFolder(`${folder}/`);

@@ -14,10 +14,9 @@ export class Files {
     return uri.replace(/\/?$/, '/');
   }
 
-  /** Makes the folders that are missing. Rejects when the file exists, unless it may be replaced. */
-  async write(path: string, content: Blob, { replace = false } = {}): Promise<void> {
+  /** Makes the folders that are missing, and replaces a file that is there. */
+  async write(path: string, content: Blob): Promise<void> {
     const { Filesystem } = await import('@capacitor/filesystem');
-    if (!replace && (await this.exists(path))) throw new Error(`${path} exists already`);
     const data = onPhone() ? await asBase64(content) : content;
     await Filesystem.writeFile({ ...pluginPath(path), data, recursive: true });
   }

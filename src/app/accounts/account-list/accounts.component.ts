@@ -12,7 +12,7 @@ import { addIcons } from 'ionicons';
 import { add, chevronUp, funnel, funnelOutline, medkitOutline, search } from 'ionicons/icons';
 import { AccountsProvider } from '../../badging/accounts-provider';
 import { GeofenceProvider } from '../../badging/geofence-provider';
-import { IssuedVisits } from '../../badging/issued-visits';
+import { BadgeViewer } from '../../badging/badge-viewer';
 import { NotificationProvider } from '../../badging/notification-provider';
 import { accountFilters, RepAccount } from '../../badging/rep-account';
 import { TodayBadgeEntry } from '../../badging/today-card';
@@ -76,7 +76,7 @@ export class AccountsComponent {
   private readonly provider = inject(AccountsProvider);
   private readonly actions = inject(AccountActions);
   private readonly recheck = inject(VisitRecheck);
-  private readonly issued = inject(IssuedVisits);
+  private readonly viewer = inject(BadgeViewer);
   private readonly visitInfo = inject(VisitInfo);
   private readonly fences = inject(GeofenceProvider);
   private readonly notifications = inject(NotificationProvider);
@@ -146,7 +146,7 @@ export class AccountsComponent {
   /** Shows the visit's PIN or badge, or gets it. */
   protected async openVisit(card: TodayBadgeEntry): Promise<void> {
     if (card.time) {
-      if (await this.once(() => this.issued.viewDynamicPin(card))) void this.provider.reloadCurrentService();
+      if (await this.once(() => this.viewer.viewDynamicPin(card))) void this.provider.reloadCurrentService();
     } else {
       void this.fences.startLocationTracking();
       await this.visitInfo.checkPlanAVisitInterval(card._id, true);

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { AccountsProvider } from '../../badging/accounts-provider';
-import { IssuedVisits } from '../../badging/issued-visits';
+import { BadgeViewer } from '../../badging/badge-viewer';
 import { accountFilters } from '../../badging/rep-account';
 import { PlannedVisitRecord } from '../../badging/tables';
 import { TodayBadgeEntry, todayCard } from '../../badging/today-card';
@@ -39,7 +39,7 @@ describe('the search for an account', () => {
         provideIonicAngular(),
         { provide: IonModalToken, useValue: { dismiss: step('close') } },
         { provide: VisitInfo, useValue: { checkPlanAVisitInterval: step('get') } },
-        { provide: IssuedVisits, useValue: { tellDenied, showIssued: step('show') } },
+        { provide: BadgeViewer, useValue: { tellDenied, showIssued: step('show') } },
         { provide: AccountsProvider, useValue: provider },
       ],
     });

@@ -10,11 +10,12 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { arrowDown, medkitOutline, search as searchIcon } from 'ionicons/icons';
 import { AccountsProvider } from '../../badging/accounts-provider';
-import { IssuedVisits } from '../../badging/issued-visits';
+import { BadgeViewer } from '../../badging/badge-viewer';
 import { RepAccount } from '../../badging/rep-account';
 import { TodayBadgeEntry } from '../../badging/today-card';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { singly } from '../../core/time/turns';
+import { closeOnMove } from '../../core/ui/close-on-move';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
 import { search } from '../../kit/search';
 import { AccountActions } from '../account-actions';
@@ -44,7 +45,7 @@ export class AccountSearchComponent {
   private readonly dialog = inject(IonModalToken);
   private readonly provider = inject(AccountsProvider);
   private readonly actions = inject(AccountActions);
-  private readonly issued = inject(IssuedVisits);
+  private readonly viewer = inject(BadgeViewer);
   private readonly visitInfo = inject(VisitInfo);
 
   private readonly field = viewChild.required(IonSearchbar);
@@ -63,6 +64,7 @@ export class AccountSearchComponent {
 
   constructor() {
     addIcons({ arrowDown, medkitOutline, search: searchIcon });
+    closeOnMove();
   }
 
   ionViewDidEnter(): void {
@@ -85,11 +87,11 @@ export class AccountSearchComponent {
   /** Shows the visit's PIN or badge in place of the search, or gets it. */
   protected async openVisit(card: TodayBadgeEntry): Promise<void> {
     await this.once(async () => {
-      if (card.time && (await this.issued.tellDenied(card))) return;
+      if (card.time && (await this.viewer.tellDenied(card))) return;
       // A second tap may hit the card for as long as the search is on its way out.
       const closed = this.dialog.dismiss();
       if (card.time) {
-        await this.issued.showIssued(card);
+        await this.viewer.showIssued(card);
         void this.provider.reloadCurrentService();
       } else {
         await this.visitInfo.checkPlanAVisitInterval(card._id, false);

@@ -1,7 +1,9 @@
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { deviceStamp } from '../../core/time/date-formats';
+import { Arrivals } from '../../core/ui/arrivals';
 import { CommonProvider } from '../../session/common-provider';
 import { CheckpointPin } from '../checkpoint-pin';
 import { StoredVisits } from '../stored-visits';
@@ -23,6 +25,7 @@ it.each([
 describe('the PIN page', () => {
   let steps: unknown[];
   let reason: string | undefined;
+  const url = signal('/supplier-menu/accounts');
   const step = (name: unknown) => Promise.resolve(void steps.push(name));
 
   beforeEach(() => {
@@ -36,6 +39,7 @@ describe('the PIN page', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
+        { provide: Arrivals, useValue: { url } },
         { provide: IonModalToken, useValue: { dismiss: () => step('close') } },
         { provide: StoredVisits, useValue: { expirePin: () => step('expire') } },
         { provide: CheckpointPin, useValue: { verifyCheckpointStatusByOTP, obtainBadge: () => Promise.resolve(true) } },
@@ -109,5 +113,12 @@ describe('the PIN page', () => {
     await vi.advanceTimersByTimeAsync(0);
     fixture.detectChanges();
     expect(button.querySelector('.start_rotate')).toBeTruthy();
+  });
+
+  it('makes way for a page that a notification opens', async () => {
+    const fixture = await open(0);
+    url.set('/create-visit');
+    fixture.detectChanges();
+    expect(steps).toEqual(['close']);
   });
 });

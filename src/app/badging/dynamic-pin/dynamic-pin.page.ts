@@ -14,6 +14,7 @@ import { alarmOutline, arrowDown, locationOutline, personOutline, refresh } from
 import { EventsService } from '../../core/events/events.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { singly } from '../../core/time/turns';
+import { closeOnMove } from '../../core/ui/close-on-move';
 import { brightenScreen } from '../../kit/code-picture/brighten-screen';
 import { CodePictureComponent } from '../../kit/code-picture/code-picture.component';
 import { CommonProvider } from '../../session/common-provider';
@@ -65,6 +66,7 @@ export class DynamicPinPage implements OnInit {
   constructor() {
     addIcons({ alarmOutline, arrowDown, locationOutline, personOutline, refresh });
     inject(EventsService).publish('user:dependantAppOpened', false);
+    closeOnMove();
   }
 
   ngOnInit(): void {

@@ -7,11 +7,11 @@ import { CommonProvider } from '../session/common-provider';
 import { BadgingDao } from './badging-dao';
 import { DocumentProvider } from './document-provider';
 import { GeofenceProvider } from './geofence-provider';
-import { IssuedVisits } from './issued-visits';
+import { BadgeViewer } from './badge-viewer';
 import { PlannedVisitRecord } from './tables';
 import { todayCard } from './today-card';
 
-describe('IssuedVisits', () => {
+describe('BadgeViewer', () => {
   let steps: unknown[];
   let isHere: boolean;
   let status: () => Promise<{ locationServicesEnabled: boolean }>;
@@ -57,7 +57,7 @@ describe('IssuedVisits', () => {
     ['a badge', {}, '/moved/B1.pdf', true],
     ['a denied visit', { badgingType: 'pin', badgeStatus: 0, badgeFailedMessage: 'Denied' }, 'Denied', false],
   ])('shows of %s what there is', async (_, row, shown, isShown) => {
-    expect(await TestBed.inject(IssuedVisits).viewDynamicPin(card(row))).toBe(isShown);
+    expect(await TestBed.inject(BadgeViewer).viewDynamicPin(card(row))).toBe(isShown);
     expect(steps).toEqual([shown]);
   });
 
@@ -71,7 +71,7 @@ describe('IssuedVisits', () => {
   ])('answers to a badge %s', async (_, here, current, shown) => {
     isHere = here;
     status = current;
-    await TestBed.inject(IssuedVisits).viewDynamicPin(card({}));
+    await TestBed.inject(BadgeViewer).viewDynamicPin(card({}));
     expect(steps).toEqual([shown]);
   });
 });

@@ -1,5 +1,7 @@
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { AccountsProvider } from './accounts-provider';
 import { DigitalBadgeResponse } from './badge-answer';
@@ -9,18 +11,19 @@ import { BadgingDao } from './badging-dao';
 import { DigitalBadgingProvider } from './digital-badging-provider';
 import { DocumentProvider } from './document-provider';
 import { GeofenceProvider } from './geofence-provider';
-import { IssuedVisits } from './issued-visits';
+import { BadgeViewer } from './badge-viewer';
 import { SqlService } from './sql.service';
 import { StoredVisits } from './stored-visits';
 import { TodayBadgeEntry } from './today-card';
-import { VisitIssue } from './visit-issue';
+import { BadgeIssuer } from './badge-issuer';
 
-describe('VisitIssue', () => {
+describe('BadgeIssuer', () => {
   let isHere: boolean;
   let result: BadgeResult;
   let steps: unknown[];
   let meanwhile: () => void;
   let sql: SqlService;
+  const url = signal('');
   let profiles: LoginProfileService;
   const step = (name: unknown) => Promise.resolve(void steps.push(name));
 
@@ -40,11 +43,12 @@ describe('VisitIssue', () => {
     const showIssued = ({ pin, dbObject }: TodayBadgeEntry) => step(`show ${pin || dbObject.generatedBadgeSrcPath}`);
     TestBed.configureTestingModule({
       providers: [
+        { provide: Arrivals, useValue: { url } },
         { provide: GeofenceProvider, useValue: { isAt: () => isHere } },
         { provide: BadgeRequests, useValue: { getDigitalPrintBadgeService } },
         { provide: DigitalBadgingProvider, useValue: { showAboveHalfAnHourModal: () => step('wait for it') } },
         { provide: DocumentProvider, useValue: files },
-        { provide: IssuedVisits, useValue: { showIssued } },
+        { provide: BadgeViewer, useValue: { showIssued } },
         { provide: AccountsProvider, useValue: { reloadOrOpen: step } },
         { provide: UiHelperService, useValue: { showAlert: step } },
       ],
@@ -60,7 +64,7 @@ describe('VisitIssue', () => {
   async function issue(kind: 'badge' | 'pin', answer: DigitalBadgeResponse, isMoved = false): Promise<unknown[]> {
     result = { answer };
     const [visit] = await TestBed.inject(BadgingDao).getPlanAVisitById(1);
-    await TestBed.inject(VisitIssue).issue(visit!, { kind, isMoved, asker: 'Accounts' });
+    await TestBed.inject(BadgeIssuer).issue(visit!, { kind, isMoved, asker: 'Accounts' });
     return steps;
   }
   const row = async () => (await sql.getTableData('user_plan_visit'))[0];
@@ -85,6 +89,13 @@ describe('VisitIssue', () => {
       'show /Documents/2024-03-05/B1.pdf',
       accounts,
     ]);
+  });
+
+  it('stays where a notification has led the user from their PIN', async () => {
+    vi.spyOn(TestBed.inject(BadgeViewer), 'showIssued').mockImplementation(() =>
+      Promise.resolve(url.set('/create-visit')),
+    );
+    expect(await issue('pin', { otp: '482913' })).toEqual(['ask for a pin, inside']);
   });
 
   it('issues a badge only at the facility', async () => {
@@ -126,7 +137,7 @@ describe('VisitIssue', () => {
   it('marks a visit that was denied', async () => {
     result = { refusal: 'Badging access is denied' };
     const [visit] = await TestBed.inject(BadgingDao).getPlanAVisitById(1);
-    await TestBed.inject(VisitIssue).issue(visit!, { kind: 'pin', asker: 'Accounts' });
+    await TestBed.inject(BadgeIssuer).issue(visit!, { kind: 'pin', asker: 'Accounts' });
     expect(await row()).toMatchObject({ badgeStatus: 0, badgeFailedMessage: 'Badging access is denied' });
     expect(steps).toEqual(['ask for a pin, inside']);
   });

@@ -17,7 +17,7 @@ const pinPage: LazyPage = () => import('./dynamic-pin/dynamic-pin.page').then((m
 
 /** Shows the PINs and badges that are on the phone. It needs no signal. */
 @Service()
-export class IssuedVisits {
+export class BadgeViewer {
   private readonly dao = inject(BadgingDao);
   private readonly documents = inject(DocumentProvider);
   private readonly fences = inject(GeofenceProvider);

@@ -3,6 +3,7 @@ import { AnalyticsService } from '../core/analytics/analytics.service';
 import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { isoDay } from '../core/time/date-formats';
+import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { AccountsProvider } from './accounts-provider';
 import { badgeContent, DigitalBadgeResponse, issuedFields, pinOf } from './badge-answer';
@@ -12,7 +13,7 @@ import { BadgingDao, LocatedVisit } from './badging-dao';
 import { DigitalBadgingProvider } from './digital-badging-provider';
 import { DocumentProvider } from './document-provider';
 import { GeofenceProvider } from './geofence-provider';
-import { IssuedVisits } from './issued-visits';
+import { BadgeViewer } from './badge-viewer';
 import { StoredVisits } from './stored-visits';
 import { PlannedVisitRecord } from './tables';
 import { todayCard } from './today-card';
@@ -35,16 +36,17 @@ interface KeepOptions extends Omit<IssueOptions, 'kind'> {
 
 /** Gets stored visits their PIN or badge. */
 @Service()
-export class VisitIssue {
+export class BadgeIssuer {
   private readonly requests = inject(BadgeRequests);
   private readonly badging = inject(DigitalBadgingProvider);
   private readonly fences = inject(GeofenceProvider);
   private readonly documents = inject(DocumentProvider);
   private readonly dao = inject(BadgingDao);
   private readonly visits = inject(StoredVisits);
-  private readonly issued = inject(IssuedVisits);
+  private readonly viewer = inject(BadgeViewer);
   private readonly accounts = inject(AccountsProvider);
   private readonly profiles = inject(LoginProfileService);
+  private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
@@ -68,8 +70,10 @@ export class VisitIssue {
       await this.dao.updatePlanAVisitBadgeStatus(_id, result.refusal);
       return;
     }
+    const place = this.arrivals.url();
     await this.keepAndShow(visit, result.answer, { isMoved, isInsideFence, asker });
-    await this.accounts.reloadOrOpen('/supplier-menu/accounts');
+    // A notification may have led elsewhere meanwhile.
+    if (this.arrivals.url() === place) await this.accounts.reloadOrOpen('/supplier-menu/accounts');
   }
 
   /** Keeps what the service has issued and shows it. Resolves with false when the user was told why that fails. */
@@ -85,7 +89,7 @@ export class VisitIssue {
       // Whoever stands at the door gets in all the same.
       console.error('Could not store a PIN or badge', error);
     }
-    await this.issued.showIssued(todayCard({ ...visit, ...changes }));
+    await this.viewer.showIssued(todayCard({ ...visit, ...changes }));
     return true;
   }
 
