@@ -6,16 +6,16 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { AccountsProvider } from './accounts-provider';
 import { DigitalBadgeResponse } from './badge-answer';
 import { BadgeRequest } from './badge-form';
+import { BadgeIssuer } from './badge-issuer';
 import { BadgeRequests, BadgeResult } from './badge-requests';
+import { BadgeViewer } from './badge-viewer';
 import { BadgingDao } from './badging-dao';
 import { DigitalBadgingProvider } from './digital-badging-provider';
 import { DocumentProvider } from './document-provider';
 import { GeofenceProvider } from './geofence-provider';
-import { BadgeViewer } from './badge-viewer';
 import { SqlService } from './sql.service';
 import { StoredVisits } from './stored-visits';
 import { TodayBadgeEntry } from './today-card';
-import { BadgeIssuer } from './badge-issuer';
 
 describe('BadgeIssuer', () => {
   let isHere: boolean;

@@ -4,10 +4,10 @@ import { Modals } from '../core/ui/modals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { BackgroundPosition } from '../platform/background-position';
 import { CommonProvider } from '../session/common-provider';
+import { BadgeViewer } from './badge-viewer';
 import { BadgingDao } from './badging-dao';
 import { DocumentProvider } from './document-provider';
 import { GeofenceProvider } from './geofence-provider';
-import { BadgeViewer } from './badge-viewer';
 import { PlannedVisitRecord } from './tables';
 import { todayCard } from './today-card';
 

@@ -56,7 +56,7 @@ export class BadgeViewer {
   }
 
   /** Opens the PDF of a visit's badge. */
-  async openBadge(visit: PlannedVisitRecord): Promise<void> {
+  private async openBadge(visit: PlannedVisitRecord): Promise<void> {
     this.events.publish('user:dependantAppOpened', true);
     this.ui.showLoading({ message: this.texts.getValue('common.loading'), duration: 10_000 });
     await this.documents.openFile(await this.documents.badgePath(visit), 'application/pdf');

@@ -3,10 +3,10 @@ import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { DigitalBadgeResponse, pinOf } from './badge-answer';
+import { BadgeIssuer } from './badge-issuer';
 import { CheckpointPin } from './checkpoint-pin';
 import { SqlService } from './sql.service';
 import { PlannedVisitRecord } from './tables';
-import { BadgeIssuer } from './badge-issuer';
 
 describe('CheckpointPin', () => {
   let answer: CallResult<unknown>;

@@ -6,10 +6,10 @@ import { failureDetail } from '../core/http/failures';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { readBadgeAnswer } from './badge-answer';
+import { BadgeIssuer } from './badge-issuer';
 import { BadgeRequests } from './badge-requests';
 import { BadgingDao } from './badging-dao';
 import { PlannedVisitRecord } from './tables';
-import { BadgeIssuer } from './badge-issuer';
 
 const { GET_COMPLIANCE_DIGITAL_PRINT_BADGE: badging } = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG;
 

@@ -4,12 +4,12 @@ import { Arrivals } from '../core/ui/arrivals';
 import { Questions } from '../core/ui/questions';
 import { LocalNotificationRecord } from '../platform/local-notifications';
 import { AccountsProvider } from './accounts-provider';
+import { BadgeIssuer } from './badge-issuer';
 import { DigitalBadgingProvider } from './digital-badging-provider';
 import { Facilities } from './facilities';
 import { GeofenceProvider } from './geofence-provider';
 import { SqlService } from './sql.service';
 import { PlannedVisitRecord } from './tables';
-import { BadgeIssuer } from './badge-issuer';
 import { VisitSignIn } from './visit-sign-in';
 
 describe('VisitSignIn', () => {

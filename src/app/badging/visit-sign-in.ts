@@ -6,6 +6,7 @@ import { Arrivals } from '../core/ui/arrivals';
 import { Questions } from '../core/ui/questions';
 import { LocalNotificationRecord } from '../platform/local-notifications';
 import { AccountsProvider } from './accounts-provider';
+import { BadgeIssuer } from './badge-issuer';
 import { BadgingDao, LocatedVisit } from './badging-dao';
 import { DigitalBadgingProvider } from './digital-badging-provider';
 import { Facilities } from './facilities';
@@ -14,7 +15,6 @@ import { GeofenceProvider } from './geofence-provider';
 import { RepAccount } from './rep-account';
 import { StoredVisits } from './stored-visits';
 import { isSet } from './tables';
-import { BadgeIssuer } from './badge-issuer';
 import { findDateDifference } from './visit-time';
 
 /** Signs the user in where a notification offers it. */

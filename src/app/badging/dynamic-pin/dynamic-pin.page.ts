@@ -106,7 +106,7 @@ export class DynamicPinPage implements OnInit {
   /** Goes by the clock: the app may have slept. It also ends a PIN whose page was closed before. */
   private timerTick(): void {
     const secondsRemaining = Math.floor((readStamp(this.visit().badgeGeneratedOn) - Date.now()) / 1000) + PIN_SECONDS;
-    this.secondsRemaining.set(secondsRemaining);
+    this.secondsRemaining.set(Math.max(0, secondsRemaining));
     if (secondsRemaining > 1) setTimeout(() => this.timerTick(), 1000);
     else void this.finishTimer();
   }
