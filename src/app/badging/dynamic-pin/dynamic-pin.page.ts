@@ -2,21 +2,19 @@ import { Component, computed, inject, input, OnInit, signal } from '@angular/cor
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { alarmOutline, arrowDown, locationOutline, personOutline, refresh } from 'ionicons/icons';
+import { alarmOutline, locationOutline, personOutline, refresh } from 'ionicons/icons';
 import { EventsService } from '../../core/events/events.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { singly } from '../../core/time/turns';
 import { closeOnMove } from '../../core/ui/close-on-move';
 import { brightenScreen } from '../../kit/code-picture/brighten-screen';
 import { CodePictureComponent } from '../../kit/code-picture/code-picture.component';
+import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
 import { CommonProvider } from '../../session/common-provider';
 import { CheckpointPin } from '../checkpoint-pin';
 import { StoredVisits } from '../stored-visits';
@@ -32,13 +30,11 @@ import { countdown, PIN_SECONDS } from './countdown';
     IonButton,
     IonButtons,
     IonContent,
-    IonHeader,
     IonIcon,
     IonRefresher,
     IonRefresherContent,
-    IonTitle,
-    IonToolbar,
     L10nPipe,
+    ModalToolbarComponent,
   ],
   templateUrl: './dynamic-pin.page.html',
   styleUrl: './dynamic-pin.page.scss',
@@ -64,7 +60,7 @@ export class DynamicPinPage implements OnInit {
   private readonly once = singly();
 
   constructor() {
-    addIcons({ alarmOutline, arrowDown, locationOutline, personOutline, refresh });
+    addIcons({ alarmOutline, locationOutline, personOutline, refresh });
     inject(EventsService).publish('user:dependantAppOpened', false);
     closeOnMove();
   }

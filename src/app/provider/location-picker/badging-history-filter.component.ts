@@ -1,20 +1,14 @@
 import { Component, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { addIcons } from 'ionicons';
-import { arrowDown } from 'ionicons/icons';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { HttpService } from '../../core/http/http.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
 import { PickListComponent } from '../../kit/pick-list/pick-list.component';
 import { BadgingLocation } from './badging-location';
 
@@ -27,7 +21,7 @@ const SAVE_EVENT = 'Settings_Save_Default_Location';
  */
 @Component({
   selector: 'app-badging-history-filter',
-  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar, L10nPipe, PickListComponent],
+  imports: [IonButton, IonContent, L10nPipe, ModalToolbarComponent, PickListComponent],
   templateUrl: './badging-history-filter.component.html',
 })
 export class BadgingHistoryFilterComponent implements OnInit {
@@ -52,10 +46,6 @@ export class BadgingHistoryFilterComponent implements OnInit {
   );
 
   protected readonly label = ({ id }: BadgingLocation): string => id;
-
-  constructor() {
-    addIcons({ arrowDown });
-  }
 
   ngOnInit(): void {
     void this.getCustomerLocations();
@@ -83,11 +73,7 @@ export class BadgingHistoryFilterComponent implements OnInit {
     const { oid, id, name } = row;
     Object.assign(this.selectedBadgingLocation(), { oid, id, name });
     // A copy, so that a signal takes it for something new.
-    this.dismissBadgingHistoryFilterModal({ oid, id, name });
-  }
-
-  protected dismissBadgingHistoryFilterModal(location?: BadgingLocation): void {
-    void this.dialog.dismiss(location);
+    void this.dialog.dismiss({ oid, id, name });
   }
 
   /** The user may close the picker meanwhile: what the server has accepted counts all the same. */

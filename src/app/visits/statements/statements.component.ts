@@ -1,19 +1,13 @@
 import { Component, computed, inject, OnDestroy, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { addIcons } from 'ionicons';
-import { chevronBack } from 'ionicons/icons';
 import { declarationParameters } from '../../badging/badge-form';
 import { DeclarationsArrival } from '../../badging/badge-requests';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
+import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { Choice, declarationAnswers, statementsInOrder } from './statements-in-order';
 
 /** How long a statement takes to make room for the next, in milliseconds. */
@@ -22,7 +16,7 @@ const MOVE = 500;
 /** Asks a representative what a facility wants declared before it issues a PIN or badge, one statement after the other. */
 @Component({
   selector: 'app-statements',
-  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar, L10nPipe],
+  imports: [BackToolbarComponent, IonButton, IonContent, L10nPipe],
   templateUrl: './statements.component.html',
   styleUrl: './statements.component.scss',
 })
@@ -47,7 +41,6 @@ export class StatementsComponent implements OnDestroy {
   private readonly once = singly();
 
   constructor() {
-    addIcons({ chevronBack });
     this.analytics.trackPageView('Supplier/Badge-Declaration/Statements');
   }
 

@@ -1,0 +1,43 @@
+import { Component, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { arrowDown } from 'ionicons/icons';
+
+/** The bar of a page in a modal, which it can close. It takes `ion-buttons` of the page's own. */
+@Component({
+  selector: 'app-modal-toolbar',
+  imports: [IonButton, IonButtons, IonHeader, IonIcon, IonTitle, IonToolbar],
+  template: `
+    <ion-header>
+      <ion-toolbar color="talmor-blue">
+        <ion-buttons slot="start">
+          <ion-button aria-label="Close" (click)="close()">
+            <ion-icon aria-hidden="true" slot="icon-only" name="arrow-down" />
+          </ion-button>
+        </ion-buttons>
+        <ion-title>{{ title() }}</ion-title>
+        <ng-content />
+      </ion-toolbar>
+    </ion-header>
+  `,
+})
+export class ModalToolbarComponent {
+  private readonly dialog = inject(IonModalToken);
+
+  readonly title = input.required<string>();
+
+  constructor() {
+    addIcons({ arrowDown });
+  }
+
+  protected close(): void {
+    // Not whatever modal is on top: that may be a message.
+    void this.dialog.dismiss();
+  }
+}
