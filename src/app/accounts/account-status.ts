@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { AccountsProvider } from '../badging/accounts-provider';
 import { RepAccount } from '../badging/rep-account';
 import { AnalyticsService } from '../core/analytics/analytics.service';
-import { forUser } from '../core/catalogue/for-user';
+import { fillPath } from '../core/catalogue/fill-path';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { failureDetail, failureParams } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
@@ -48,12 +48,12 @@ export class AccountStatus {
   private async updateRepStatus(account: RepAccount, status: 'ACT' | 'INACT'): Promise<void> {
     const { customerCompanyName, vendorRepOid } = account;
     const { CHANGE_ACCOUNT_STATUS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
-    const entry = forUser(CHANGE_ACCOUNT_STATUS, this.profiles.getLoginUserProfile().oid ?? '');
-    const url = entry.url.replace('{repOid}', vendorRepOid);
+    const userOid = this.profiles.getLoginUserProfile().oid ?? '';
+    const entry = fillPath(CHANGE_ACCOUNT_STATUS, { userOid, repOid: vendorRepOid });
     const verb = status === 'ACT' ? 'Activat' : 'Inactivat';
     this.analytics.trackRequestEvent('changestatus_act_inact', { status, vendorRepOid });
     const loadingMessage = `${verb}ing ${customerCompanyName}`;
-    const answer = await this.http.call({ ...entry, url, loadingMessage }, { status });
+    const answer = await this.http.call({ ...entry, loadingMessage }, { status });
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent('changeStatusFailure', failureParams(answer.failure));
       this.ui.hideLoading();

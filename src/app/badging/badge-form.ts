@@ -6,7 +6,7 @@ import { getFormattedDateAndTimeForStatusCheck, getLocalDateTime, soonAt, VisitT
 /** A visit as the badging service wants to know it. Texts are as the user wrote them. */
 export interface BadgeRequestForm extends VisitTime {
   visitingContact: string;
-  visitingContactTitle: string | null;
+  visitingContactTitle?: string | null;
   purpose: string;
   /** Their oids. */
   department: string;
@@ -14,6 +14,8 @@ export interface BadgeRequestForm extends VisitTime {
   /** Whether a check of the registration has brought it up to date just before, and that check's id. */
   rtcTriggered?: boolean;
   rtcCorrelationId?: string;
+  /** When that check began, in epoch milliseconds: the user has been waiting since then. */
+  startedAt?: number;
 }
 
 export interface BadgeRequest {

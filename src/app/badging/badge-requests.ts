@@ -75,10 +75,9 @@ export class BadgeRequests {
   }
 
   private async requestBadge(request: BadgeRequest, declarations?: Declarations): Promise<BadgeResult> {
-    const startedAt = Date.now();
+    const { rtcTriggered, rtcCorrelationId, startedAt = Date.now() } = request.formValue;
     if (!(await this.mayVisit())) return undefined;
 
-    const { rtcTriggered, rtcCorrelationId } = request.formValue;
     const { GET_COMPLIANCE_DIGITAL_PRINT_BADGE: badging } = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG;
     const body = digitalPrintBadgeRequest(request, this.profiles.getLoginUserProfile().oid, declarations);
     const isBadge = request.isFrom === 'badge';

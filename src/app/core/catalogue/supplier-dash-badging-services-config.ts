@@ -4,6 +4,7 @@ export const SUPPLIER_DASH_BADGING_SERVICES_CONFIG = group({
   FIND_REP_BY_EMAIL: {
     url: 'services/rest/secure/kiosk/findRepByEmail',
     reqType: 'get',
+    timeout: 15_000,
     serviceType: 'kiosk',
     mockUrl: 'assets/mock/supplierDash/digitalBadge/getAppointmentSummary.json',
   },

@@ -1,0 +1,193 @@
+import { TestBed } from '@angular/core/testing';
+import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
+import { EventsService } from '../../core/events/events.service';
+import { CallResult, HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Modals } from '../../core/ui/modals';
+import { Questions } from '../../core/ui/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { CommonProvider } from '../../session/common-provider';
+import { RtcPrevalidationRequest } from './registration';
+import { RegistrationCheck } from './registration-check';
+import { RtcProgress } from './rtc-progress';
+
+const request: RtcPrevalidationRequest = {
+  ...{ origin: 'MOBILE_PLAN_A_VISIT', userOid: 'REP1001', emailId: 'jordan', proposedTime: '2024/03/05 14:07:00' },
+  ...{ locationOid: 'LOC1', departmentOid: 'DEP1' },
+};
+const answered = (value: object): CallResult<object> => ({ end: 'answered', value });
+const refused = (longMessage: string): CallResult<object> => ({
+  end: 'refused',
+  failure: { errorCode: '1', longMessage, shortMessage: '' },
+});
+const unregistered = answered({ repOid: 'VR1', registeredLocation: true, 'correlation-id': 'COR1' });
+const change = answered({ eventId: 'EVT1' });
+const job = (status: string, id = 'EVT1', ...tasks: string[]) =>
+  answered({ id, status, tasks: tasks.map((task) => ({ taskName: task, status: task })) });
+
+describe('RegistrationCheck', () => {
+  let answers: CallResult<object>[];
+  let sent: string[];
+  let told: string[];
+  let wantsUpdate: boolean;
+  let modal: { inputs: { progress: RtcProgress; retryAttempt: number }; isOpen: boolean; ok: () => void } | undefined;
+
+  beforeEach(() => {
+    vi.useFakeTimers({ now: startedAt });
+    sent = [];
+    told = [];
+    wantsUpdate = true;
+    modal = undefined;
+    const tell = (text: string) => Promise.resolve(void told.push(text));
+    const call = ({ url, appendRequestHeaders }: HttpServiceConfig) => {
+      sent.push([url, ...Object.values(appendRequestHeaders ?? {})].join(' '));
+      return Promise.resolve(answers.shift());
+    };
+    const openBlockingModal = (_: unknown, inputs: { progress: RtcProgress; retryAttempt: number }) => {
+      const opened = { inputs, isOpen: true, ok: () => undefined as void };
+      const closed = new Promise<void>((resolve) => {
+        opened.ok = () => {
+          opened.isOpen = false;
+          resolve();
+        };
+      });
+      modal = opened;
+      return { closed, close: () => Promise.resolve(opened.ok()) };
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: HttpService, useValue: { call } },
+        { provide: Modals, useValue: { openBlockingModal } },
+        { provide: Questions, useValue: { ask: () => Promise.resolve(wantsUpdate) } },
+        { provide: UiHelperService, useValue: { showAlert: tell } },
+        { provide: CommonProvider, useValue: { badgeDeniedAlert: tell } },
+      ],
+    });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
+  });
+
+  function check(changes: Partial<RtcPrevalidationRequest> = {}) {
+    const result = vi.fn();
+    void TestBed.inject(RegistrationCheck)
+      .checkRtcPrevalidations({ ...request, ...changes }, 'CUS1')
+      .then(result);
+    return result;
+  }
+  const startedAt = Date.parse('2024-03-05T12:00:00Z');
+  const settled = () => vi.advanceTimersByTimeAsync(0);
+
+  it('lets the registered go on at once', async () => {
+    answers = [answered({ registeredLocation: true, registeredDepartment: true, 'correlation-id': 'COR1' })];
+    const result = check();
+    await settled();
+    expect(result).toHaveBeenCalledWith({ rtcTriggered: false, rtcCorrelationId: 'COR1' });
+    expect(sent).toEqual(['badging/providers/CUS1/reps/validate']);
+  });
+
+  it("has the registration brought up to date, and follows the server's job until it is done", async () => {
+    const isInModal = vi.fn();
+    TestBed.inject(EventsService).subscribe('rtc:progressbarPopupPresent', isInModal);
+    const polls = [
+      job('CREATED', 'EVT2'),
+      job('CREATED', 'EVT3'),
+      job('IN_PROGRESS', 'EVT4', 'SUCCESS', 'SUCCESS', 'IN_PROGRESS'),
+      job('SUCCESS'),
+    ];
+    answers = [unregistered, change, ...polls, answered({})];
+    const result = check();
+    await settled();
+    const { progress } = modal!.inputs;
+    const seen = () => [progress.step(), progress.percentage()];
+    expect(seen()).toEqual(['updateDocuments', 25]);
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(seen()).toEqual(['updateDocuments', 27]);
+    progress.tick();
+    expect(seen()).toEqual(['updateDocuments', 27]);
+    await vi.advanceTimersByTimeAsync(3000);
+    progress.tick();
+    expect(seen()).toEqual(['calcAlert', 66]);
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(seen()).toEqual(['complianceCheckCompleted', 100]);
+    expect([modal!.isOpen, isInModal.mock.calls]).toEqual([true, [[true]]]);
+
+    await vi.advanceTimersByTimeAsync(250);
+    expect(modal!.isOpen).toBe(false);
+    expect(isInModal).toHaveBeenLastCalledWith('');
+    expect(result).toHaveBeenCalledWith({ rtcTriggered: true, rtcCorrelationId: 'COR1', startedAt });
+    expect(sent).toEqual([
+      'badging/providers/CUS1/reps/validate',
+      '/users/reps/VR1/change-event COR1',
+      ...['EVT1', 'EVT2', 'EVT3', 'EVT4'].map((id) => `/callback/${id}`),
+      'services/rest/secure/kiosk/checkCompliance COR1',
+    ]);
+  });
+
+  it('leaves out the last check for who only wants to know their status', async () => {
+    answers = [unregistered, change, job('SUCCESS')];
+    const result = check({ origin: 'MOBILE_BADGING' });
+    await vi.advanceTimersByTimeAsync(250);
+    expect(result).toHaveBeenCalledWith({ rtcTriggered: true, rtcCorrelationId: 'COR1', startedAt });
+  });
+
+  it('does nothing for who does not want it', async () => {
+    answers = [unregistered];
+    wantsUpdate = false;
+    const result = check();
+    await settled();
+    expect(result).toHaveBeenCalledWith(undefined);
+    expect([sent.length, modal]).toEqual([1, undefined]);
+  });
+
+  it.each([
+    ['the check', [refused('No such place')]],
+    ['the update', [unregistered, refused('No such place')]],
+    ['its job', [unregistered, change, refused('No such place')]],
+    ['the last check', [unregistered, change, job('SUCCESS'), refused('No such place')]],
+  ])('tells when %s is refused, and closes the progress', async (_, given) => {
+    answers = given;
+    const result = check();
+    await vi.advanceTimersByTimeAsync(250);
+    expect([told, result.mock.calls, modal?.isOpen ?? false]).toEqual([['No such place'], [[undefined]], false]);
+  });
+
+  it.each<[string, CallResult<object>[]]>([
+    ['an update without an answer', [{ end: 'reported' }]],
+    ['a lost signal', [change, { end: 'offline' }]],
+    ['a job that has failed', [change, job('ERROR')]],
+    ['a job that is done in part', [change, job('PARTIAL_SUCCESS')]],
+    ['a job in an unknown state', [change, job('PAUSED')]],
+  ])('shows that %s went wrong until the user closes it', async (_, given) => {
+    answers = [unregistered, ...given];
+    const result = check();
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(modal!.inputs.progress.step()).toBe('error');
+    expect([modal!.isOpen, result.mock.calls]).toEqual([true, []]);
+    modal!.ok();
+    await settled();
+    expect(result).toHaveBeenCalledWith(undefined);
+  });
+
+  it('leaves nothing over the sign-in page, and asks no more', async () => {
+    answers = [unregistered, change, job('CREATED')];
+    const result = check();
+    await settled();
+    TestBed.inject(LoginProfileService).endSession();
+    await vi.advanceTimersByTimeAsync(3000);
+    expect([modal!.isOpen, result.mock.calls, sent.length]).toEqual([false, [[undefined]], 3]);
+  });
+
+  it('counts the attempts for one place, until the page is entered anew', async () => {
+    const attempt = async (changes = {}) => {
+      answers = [unregistered, { end: 'reported' }];
+      check(changes);
+      await settled();
+      modal!.ok();
+      return modal!.inputs.retryAttempt;
+    };
+    expect([await attempt(), await attempt(), await attempt()]).toEqual([0, 1, 2]);
+    expect(await attempt({ departmentOid: 'DEP2' })).toBe(0);
+    expect(await attempt({ departmentOid: 'DEP2' })).toBe(1);
+    TestBed.inject(RegistrationCheck).resetRtcRetryAttempt();
+    expect(await attempt({ departmentOid: 'DEP2' })).toBe(0);
+  });
+});

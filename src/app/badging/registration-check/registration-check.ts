@@ -1,0 +1,257 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { fillPath } from '../../core/catalogue/fill-path';
+import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { EventsService } from '../../core/events/events.service';
+import { CallFailure, failureDetail, failureMessage, failureParams } from '../../core/http/failures';
+import { CallResult, HttpService } from '../../core/http/http.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { deviceStamp } from '../../core/time/date-formats';
+import { LazyPage, Modals } from '../../core/ui/modals';
+import { Questions } from '../../core/ui/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { CommonProvider } from '../../session/common-provider';
+import {
+  changeEvent,
+  mismatch,
+  needsUpdate,
+  RtcJobStatus,
+  RtcPrevalidationRequest,
+  RtcPrevalidationResponse,
+} from './registration';
+import { RtcProgress } from './rtc-progress';
+
+/** What the request for a PIN or badge carries of the check before it. */
+export interface CheckedRegistration {
+  /** The registration was brought up to date on the way. */
+  rtcTriggered: boolean;
+  /** The check's id; may be empty. */
+  rtcCorrelationId: string;
+  /** When it began, in epoch milliseconds, if the registration was brought up to date. */
+  startedAt?: number;
+}
+
+const { CHECK_RTC_PREVALIDATIONS, RTC_CHANGE_EVENT, RTC_CALLBACK_API } =
+  ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG;
+/** The progress is in view meanwhile. */
+const unseen = { isloading: false, hideLoadingOnSuccess: false };
+
+const progressPage: LazyPage = () =>
+  import('./rtc-progress-bar-modal.component').then((m) => m.RtcProgressBarModalComponent);
+
+const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+
+/** Sees to it that a representative is registered for the place of a visit. */
+@Service()
+export class RegistrationCheck {
+  private readonly http = inject(HttpService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly common = inject(CommonProvider);
+  private readonly modals = inject(Modals);
+  private readonly questions = inject(Questions);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+  private readonly events = inject(EventsService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** How often the user has tried to get registered for one location and department since they came to the page. */
+  private rtcRetryAttempt: { retryAttempt: number; locationOid: string; departmentOid: string } | undefined;
+
+  resetRtcRetryAttempt(): void {
+    this.rtcRetryAttempt = undefined;
+  }
+
+  /**
+   * Asks whether the representative is registered, and has the registration brought up to date if they want that.
+   * Resolves with nothing when they don't, or when it fails, which they have been told.
+   */
+  async checkRtcPrevalidations(
+    request: RtcPrevalidationRequest,
+    customerOid: string,
+  ): Promise<CheckedRegistration | undefined> {
+    const startedAt = Date.now();
+    const retryAttempt = this.countAttempt(request);
+    this.analytics.trackRequestEvent('rtcPrevalidationReq', request);
+    const result = await this.http.call<RtcPrevalidationResponse>(
+      fillPath(CHECK_RTC_PREVALIDATIONS, { providerOid: customerOid }),
+      request,
+    );
+    if (result.end === 'refused') this.tellFailure('rtcPrevalidationErrorCb', result.failure);
+    if (result.end !== 'answered') return undefined;
+
+    const registration = result.value;
+    const rtcCorrelationId = registration['correlation-id'] ?? '';
+    this.analytics.trackSuccessEvent('rtcPrevalidationSuccessCb', { ...registration, messages: undefined });
+    if (!needsUpdate(registration, this.profile)) return { rtcTriggered: false, rtcCorrelationId };
+    if (!(await this.isUpdateWanted(registration))) return undefined;
+    if (!(await this.update(request, customerOid, registration, retryAttempt))) return undefined;
+
+    this.resetRtcRetryAttempt();
+    const isCleared =
+      request.origin !== 'MOBILE_PLAN_A_VISIT' ||
+      (await this.checkCompliance(request, customerOid, rtcCorrelationId, startedAt));
+    return isCleared ? { rtcTriggered: true, rtcCorrelationId, startedAt } : undefined;
+  }
+
+  private get profile() {
+    return this.profiles.getLoginUserProfile();
+  }
+
+  private countAttempt({ locationOid, departmentOid }: RtcPrevalidationRequest): number {
+    const last = this.rtcRetryAttempt;
+    const isSame = last?.locationOid === locationOid && last.departmentOid === departmentOid;
+    const retryAttempt = isSame ? last.retryAttempt + 1 : 0;
+    this.rtcRetryAttempt = { retryAttempt, locationOid, departmentOid };
+    return retryAttempt;
+  }
+
+  private async isUpdateWanted(registration: RtcPrevalidationResponse): Promise<boolean> {
+    const mismatch_value = mismatch(registration) || 'health system';
+    const message =
+      (this.profile.enableOnsiteRepRTC && registration.messages?.preValidation) ||
+      this.texts.getValue('rtcPreValidation.popup.message', { mismatch_value });
+    this.analytics.trackRequestEvent('rtcMismatchProfile', { mismatch_value });
+    const header = this.texts.getValue('rtc.attentionPopup.title');
+    const isWanted = await this.questions.ask({ header, message }, { 'common.cancel': false, 'common.continue': true });
+    this.analytics.trackRequestEvent(isWanted ? 'rtcPopupContinueClicked' : 'rtcPopupCancelClicked');
+    return isWanted;
+  }
+
+  /** Shows how far the server is. Resolves with whether it has done it, once the user sees that no more. */
+  private async update(
+    request: RtcPrevalidationRequest,
+    customerOid: string,
+    registration: RtcPrevalidationResponse,
+    retryAttempt: number,
+  ): Promise<boolean> {
+    const startedAt = Date.now();
+    const progress = new RtcProgress();
+    const messages = this.profile.enableOnsiteRepRTC ? registration.messages?.rtcEvents : undefined;
+    const inputs = { progress, messages: messages ?? {}, mismatch: mismatch(registration), retryAttempt };
+    const modal = this.modals.openBlockingModal(progressPage, inputs, 'rtc-popover-class');
+    this.events.publish('rtc:progressbarPopupPresent', true);
+    this.analytics.trackRequestEvent('rtcProgressBarStarted');
+
+    const job = await this.runJob(
+      changeEvent(request, customerOid, registration, this.profile),
+      registration,
+      progress,
+    );
+    const isDone = job.end === 'answered' && job.value.status === 'SUCCESS';
+    if (isDone || job.end === 'refused' || job.end === 'signedOut') {
+      if (isDone) {
+        progress.end(true);
+        await wait(250);
+      }
+      await modal.close();
+    } else {
+      progress.end(false);
+      await modal.closed;
+    }
+    this.events.publish('rtc:progressbarPopupPresent', false);
+    this.analytics.trackRequestEvent('rtcProgressBarDismissed', {
+      action: `rtcProgressBarDismissedBy${isDone ? 'Logic' : 'User'}`,
+      duration: (Date.now() - startedAt) / 1000,
+    });
+    if (job.end === 'refused') this.tell(job.failure);
+    return isDone;
+  }
+
+  /** Resolves with how the server's job has ended, or with the request that got no answer. */
+  private async runJob(
+    change: object,
+    { repOid, 'correlation-id': correlationId }: RtcPrevalidationResponse,
+    progress: RtcProgress,
+  ): Promise<CallResult<RtcJobStatus>> {
+    this.analytics.trackRequestEvent('rtcChangeEventReq', change);
+    const entry = { ...fillPath(RTC_CHANGE_EVENT, { repOid }), ...correlated(correlationId), ...unseen };
+    const started = await this.http.call<{ eventId: string }>(entry, change);
+    if (started.end === 'refused') this.trackFailure('rtcChangeEventErrorCb', started.failure);
+    if (started.end !== 'answered') return started;
+    this.analytics.trackSuccessEvent('rtcChangeEventSuccessCb', started.value);
+    progress.begin('updateDocuments');
+
+    const { signOuts } = this.profiles;
+    let eventId = started.value.eventId;
+    for (let polls = 0; signOuts === this.profiles.signOuts; polls++) {
+      this.analytics.trackRequestEvent('jobStatusReq', { eventId });
+      const answer = await this.http.call<RtcJobStatus>({ ...fillPath(RTC_CALLBACK_API, { eventId }), ...unseen }, '');
+      if (answer.end === 'refused') this.trackFailure('jobStatusErrorCb', answer.failure);
+      if (answer.end !== 'answered') return answer;
+      const job = answer.value;
+      this.analytics.trackSuccessEvent('jobStatusSuccessCb', { ...jobParameters(job), polls });
+      if (!['CREATED', 'IN_PROGRESS'].includes(job.status)) return answer;
+      if (polls) progress.follow(job);
+      eventId = job.id;
+      await wait(3000);
+    }
+    return { end: 'signedOut' };
+  }
+
+  /** Whether the representative would be let in now. They are told why not. */
+  private async checkCompliance(
+    { userOid, emailId, locationOid, departmentOid }: RtcPrevalidationRequest,
+    customerOid: string,
+    correlationId: string,
+    startedAt: number,
+  ): Promise<boolean> {
+    const now = Date.now();
+    const nobody = 'checkComplianceStatus';
+    const request = {
+      userOid,
+      userId: emailId,
+      customerOid,
+      locationOid,
+      departmentOid,
+      proposedTime: deviceStamp(new Date(now + 300_000)),
+      visitingContact: nobody,
+      contactTitle: nobody,
+      purpose: nobody,
+      localTime: deviceStamp(new Date(now)),
+      origin: 'MOBILE_PLAN_A_VISIT',
+      rtcTriggered: true,
+    };
+    this.analytics.trackRequestEvent('checkComplianceStatusReq', request);
+    const { CHECK_COMPLIANCE_STATUS } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
+    const result = await this.http.call({ ...CHECK_COMPLIANCE_STATUS, ...correlated(correlationId) }, request);
+    if (result.end === 'answered') {
+      this.analytics.trackSuccessEvent('checkComplianceSuccessCb', { duration: (Date.now() - startedAt) / 1000 });
+    }
+    if (result.end === 'refused') {
+      this.trackFailure('checkComplianceErrorCb', result.failure);
+      await this.common.badgeDeniedAlert(failureDetail(result.failure));
+    }
+    return result.end === 'answered';
+  }
+
+  private tellFailure(event: string, failure: CallFailure): void {
+    this.trackFailure(event, failure);
+    this.tell(failure);
+  }
+
+  private tell(failure: CallFailure): void {
+    this.ui.showAlert(failureDetail(failure) || failureMessage(failure));
+  }
+
+  private trackFailure(event: string, failure: CallFailure): void {
+    this.analytics.trackSuccessEvent(event, {
+      ...failureParams(failure),
+      serviceComponent: 'digital-badging-provider',
+    });
+  }
+}
+
+const correlated = (correlationId = ''): Partial<HttpServiceConfig> => ({
+  appendRequestHeaders: { 'correlation-id': correlationId },
+});
+
+function jobParameters({ status, tasks = [] }: RtcJobStatus): object {
+  const parameters = tasks.flatMap(({ taskName, status: state, processTime }, index) => [
+    [`taskName_${index + 1}`, taskName],
+    [`status_${index + 1}`, state],
+    [`processTime_${index + 1}`, processTime ?? 'NA'],
+  ]);
+  return { status, ...(Object.fromEntries(parameters) as object) };
+}

@@ -1,0 +1,53 @@
+import { computed, signal } from '@angular/core';
+import { RtcJobStatus, RtcStep, rtcSteps } from './registration';
+
+/** From how many percent on a step is under way. */
+const beginnings: Record<RtcStep, number> = { updateRiskProfile: 0, updateDocuments: 25, calcAlert: 65 };
+
+/** How far the update of a registration is. Nobody knows exactly, so it creeps on by itself. */
+export class RtcProgress {
+  private readonly state = signal<{ step: RtcStep | 'complianceCheckCompleted' | 'error'; percentage: number }>({
+    step: 'updateRiskProfile',
+    percentage: 1,
+  });
+  private isPaused = false;
+
+  readonly step = computed(() => this.state().step);
+  readonly percentage = computed(() => this.state().percentage);
+
+  /** Once a second. */
+  tick(): void {
+    if (!this.isPaused) this.grow(1, 100);
+  }
+
+  /** Shows what the server says it is doing. */
+  follow({ status, tasks = [] }: RtcJobStatus): void {
+    if (status === 'CREATED') {
+      // The job still waits for its turn.
+      this.isPaused = true;
+      this.grow(2, 60);
+    } else {
+      const step = rtcSteps.find((_, index) => tasks[index]?.status === 'IN_PROGRESS');
+      if (step) this.begin(step);
+    }
+  }
+
+  begin(step: RtcStep): void {
+    this.isPaused = false;
+    this.state.update(({ percentage }) => ({ step, percentage: Math.max(percentage, beginnings[step]) }));
+  }
+
+  end(isDone: boolean): void {
+    this.isPaused = true;
+    this.state.update(({ percentage }) =>
+      isDone ? { step: 'complianceCheckCompleted', percentage: 100 } : { step: 'error', percentage },
+    );
+  }
+
+  private grow(percent: number, most: number): void {
+    this.state.update(({ step, percentage }) => ({
+      step,
+      percentage: Math.max(percentage, Math.min(percentage + percent, most)),
+    }));
+  }
+}
