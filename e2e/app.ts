@@ -76,3 +76,16 @@ export async function signIn(page: Page, person: keyof typeof people): Promise<v
   await page.getByLabel('Password').fill('correct horse');
   await page.getByRole('button', { name: 'Log in' }).click();
 }
+
+/** Answers "Yes" to whatever the facility wants declared. */
+export async function declareAll(page: Page): Promise<void> {
+  for (const [place, next] of [
+    ['1 of 3', 'Next'],
+    ['2 of 3', 'Next'],
+    ['3 of 3', 'Save & Continue'],
+  ] as const) {
+    await expect(page.getByText(place)).toBeVisible();
+    await page.getByRole('radio', { name: 'Yes' }).check();
+    await page.getByRole('button', { name: next }).click();
+  }
+}

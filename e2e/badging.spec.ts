@@ -1,6 +1,6 @@
 import { Page } from '@playwright/test';
 import { isoDay } from '../src/app/core/time/date-formats';
-import { expect, expectAccessible, openBench, picture, signIn, skipIntro, test } from './app';
+import { declareAll, expect, expectAccessible, openBench, picture, signIn, skipIntro, test } from './app';
 import { BackEnd, cannedAnswer } from './back-end';
 import type { Bench } from './bench/main';
 
@@ -33,19 +33,6 @@ const pinPage = (page: Page) => page.locator('ion-modal');
 /** Every load of the accounts ends with this request: what is still to come would complain of the lost signal. */
 const loaded = (backEnd: BackEnd, times: number) =>
   expect.poll(() => backEnd.sent('/packages/eligible').length).toBe(times);
-
-/** Answers "Yes" to whatever the facility wants declared. */
-async function declareAll(page: Page): Promise<void> {
-  for (const [place, next] of [
-    ['1 of 3', 'Next'],
-    ['2 of 3', 'Next'],
-    ['3 of 3', 'Save & Continue'],
-  ] as const) {
-    await expect(page.getByText(place)).toBeVisible();
-    await page.getByRole('radio', { name: 'Yes' }).check();
-    await page.getByRole('button', { name: next }).click();
-  }
-}
 
 test('a representative gets a PIN, which then opens from the phone alone', async ({ page, context, backEnd }) => {
   await page.getByRole('button', { name: 'Get Pin' }).dblclick();

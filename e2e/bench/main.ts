@@ -12,6 +12,7 @@ import { LocalizationService } from '../../src/app/core/localization/localizatio
 import { Messages } from '../../src/app/core/messages/messages';
 import { LoginProfileService } from '../../src/app/core/profile/login-profile.service';
 import { StorageService } from '../../src/app/core/storage/storage.service';
+import { Arrivals } from '../../src/app/core/ui/arrivals';
 import { LoginStateLoadingService } from '../../src/app/core/ui/login-state-loading.service';
 import { CommonProvider } from '../../src/app/session/common-provider';
 import { addCannedVisits } from '../../src/mock/canned-visits';
@@ -25,6 +26,7 @@ const layOpen = ({ injector }: ApplicationRef) => ({
   covers: injector.get(LoginStateLoadingService),
   profiles: injector.get(LoginProfileService),
   sql: injector.get(SqlService),
+  arrivals: injector.get(Arrivals),
   fences: injector.get(GeofenceProvider),
   catalogue: ServiceCatalogue,
   planVisits: () => addCannedVisits(injector),

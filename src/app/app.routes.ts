@@ -80,7 +80,10 @@ export const routes: Routes = [
   { path: 'dynamic-pin', loadComponent: () => import('./badging/dynamic-pin/no-pin.page').then((m) => m.NoPinPage) },
   { path: 'badging', loadComponent: pending },
   { path: 'badging-status', loadComponent: pending },
-  { path: 'create-visit', loadComponent: pending },
+  {
+    path: 'create-visit',
+    loadComponent: () => import('./visits/create-visit/create-visit.component').then((m) => m.CreateVisitComponent),
+  },
   { path: 'planned-visit', loadComponent: pending },
   {
     path: 'statements',

@@ -29,11 +29,14 @@ const routes: Route[] = entriesOf(ServiceCatalogue)
   .sort((a, b) => b.address.length - a.address.length)
   .map(({ entry, address, file }) => ({ method: entry.reqType, address: pattern(address), file }));
 
-/** What in a request gets an answer of its own: who asks, a filter, a facility, declarations to make, a badge. */
+/** What in a request gets an answer of its own: who asks, a filter, a place, a job, declarations to make, a badge. */
 const specials = [
   /\b(casey|sam)\b/,
   /=(inactive|incomplete|fail) /,
+  /"customerOid":"(CUS\d+)"/,
   /"customerLocationOid":"(LOC\d+)"/,
+  /"departmentOid":"(DEP\d+)"/,
+  /\/callback\/(EVT\d+)/,
   /"(checkDeclaration)":true/,
   /"exportType":"(PDF)"/,
 ];

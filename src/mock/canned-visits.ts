@@ -1,7 +1,7 @@
 import { Injector } from '@angular/core';
 import { addMinutes } from 'date-fns/addMinutes';
 import { SqlService } from '../app/badging/sql.service';
-import { getLocalDateTime, visitTimeFields } from '../app/badging/visit-time';
+import { getLocalDateTime, timeOf, visitTimeFields } from '../app/badging/visit-time';
 import { deviceStamp } from '../app/core/time/date-formats';
 
 const northfield = {
@@ -43,8 +43,7 @@ export async function addCannedVisits(injector: Injector): Promise<void> {
   if ((await sql.getTableData('user_plan_visit')).length) return;
   const createdOn = deviceStamp(new Date());
   for (const { customer, registration, timezone, inMinutes, location, position } of plans) {
-    const there = getLocalDateTime(timezone, addMinutes(new Date(), inMinutes));
-    const time = visitTimeFields(there);
+    const time = visitTimeFields(timeOf(getLocalDateTime(timezone, addMinutes(new Date(), inMinutes))));
     const both = { ...customer, ...location, userOid: 'REP1001', dateOfVisit: time.dateOfVisit, createdOn };
     const userPlanVisitOid = await sql.insert('user_plan_visit', {
       ...both,

@@ -17,7 +17,7 @@ import { GeofenceProvider } from './geofence-provider';
 import { StoredVisits } from './stored-visits';
 import { PlannedVisitRecord } from './tables';
 import { todayCard } from './today-card';
-import { soonAt, visitTimeFields } from './visit-time';
+import { soonAt, timeOf, visitTimeFields } from './visit-time';
 
 /** Who asks, as analytics calls it. */
 type Asker = 'Notification' | 'Accounts' | 'Plan_a_Visit';
@@ -81,7 +81,7 @@ export class BadgeIssuer {
     const { isMoved, isInsideFence, asker } = options;
     const fields = await this.handleIssuedAnswer(answer, asker);
     if (!fields) return false;
-    const changes = isMoved ? { ...fields, ...visitTimeFields(soonAt(visit.timezone)) } : fields;
+    const changes = isMoved ? { ...fields, ...visitTimeFields(timeOf(soonAt(visit.timezone))) } : fields;
     this.analytics.trackRequestEvent(`${asker}_Update_Storage`, { ...changes, _id: visit._id });
     try {
       await this.visits.keepIssued(visit, changes, isInsideFence);

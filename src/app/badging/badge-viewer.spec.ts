@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import type { AlertOptions } from '@ionic/angular';
 import { Modals } from '../core/ui/modals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
-import { BackgroundPosition } from '../platform/background-position';
 import { CommonProvider } from '../session/common-provider';
 import { BadgeViewer } from './badge-viewer';
 import { BadgingDao } from './badging-dao';
@@ -14,13 +13,13 @@ import { todayCard } from './today-card';
 describe('BadgeViewer', () => {
   let steps: unknown[];
   let isHere: boolean;
-  let status: () => Promise<{ locationServicesEnabled: boolean }>;
+  let isLocationOn: boolean;
   const step = (name: unknown) => Promise.resolve(void steps.push(name));
 
   beforeEach(() => {
     steps = [];
     isHere = true;
-    status = () => Promise.resolve({ locationServicesEnabled: true });
+    isLocationOn = true;
     const files = {
       // An iPhone has moved its files since the badge was stored.
       badgePath: ({ badgeNumber }: PlannedVisitRecord) => Promise.resolve(`/moved/${badgeNumber}.pdf`),
@@ -35,8 +34,14 @@ describe('BadgeViewer', () => {
       providers: [
         { provide: BadgingDao, useValue: { getPlanAVisitById: () => Promise.resolve([{}]) } },
         { provide: DocumentProvider, useValue: files },
-        { provide: GeofenceProvider, useValue: { isAt: () => isHere, whenLocated: () => Promise.resolve() } },
-        { provide: BackgroundPosition, useValue: { status: () => status() } },
+        {
+          provide: GeofenceProvider,
+          useValue: {
+            isAt: () => isHere,
+            whenLocated: () => Promise.resolve(),
+            isLocationOn: () => Promise.resolve(isLocationOn),
+          },
+        },
         { provide: CommonProvider, useValue: { badgeDeniedAlert: step } },
         { provide: Modals, useValue: { open: () => step('PIN page') } },
         { provide: UiHelperService, useValue: ui },
@@ -64,13 +69,12 @@ describe('BadgeViewer', () => {
   const far =
     'Digital badges are accessible only while within proximity of the healthcare facility. You are still signed in as a visitor with North &#60;b&#62;Campus&#60;/b&#62;.';
   const off = 'Please enable location service in your device to proceed further';
-  it.each<[string, boolean, typeof status, string]>([
-    ['far away', false, () => Promise.resolve({ locationServicesEnabled: true }), far],
-    ['without location services', true, () => Promise.resolve({ locationServicesEnabled: false }), off],
-    ['where the phone does not tell', true, () => Promise.reject(new Error('No status')), '/moved/B1.pdf'],
-  ])('answers to a badge %s', async (_, here, current, shown) => {
+  it.each([
+    ['far away', false, true, far],
+    ['without location services', true, false, off],
+  ])('answers to a badge %s', async (_, here, isOn, shown) => {
     isHere = here;
-    status = current;
+    isLocationOn = isOn;
     await TestBed.inject(BadgeViewer).viewDynamicPin(card({}));
     expect(steps).toEqual([shown]);
   });

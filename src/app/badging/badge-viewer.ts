@@ -5,7 +5,6 @@ import { markup } from '../core/localization/escape-html';
 import { LocalizationService } from '../core/localization/localization.service';
 import { LazyPage, Modals } from '../core/ui/modals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
-import { BackgroundPosition } from '../platform/background-position';
 import { CommonProvider } from '../session/common-provider';
 import { BadgingDao } from './badging-dao';
 import { DocumentProvider } from './document-provider';
@@ -21,7 +20,6 @@ export class BadgeViewer {
   private readonly dao = inject(BadgingDao);
   private readonly documents = inject(DocumentProvider);
   private readonly fences = inject(GeofenceProvider);
-  private readonly position = inject(BackgroundPosition);
   private readonly common = inject(CommonProvider);
   private readonly modals = inject(Modals);
   private readonly ui = inject(UiHelperService);
@@ -68,11 +66,7 @@ export class BadgeViewer {
     this.ui.showLoading({ message: this.texts.getValue('common.loading') });
     const [[visit], isLocated] = await Promise.all([
       this.dao.getPlanAVisitById(_id),
-      // When the phone doesn't tell, the position decides.
-      this.position.status().then(
-        (status) => status.locationServicesEnabled,
-        () => true,
-      ),
+      this.fences.isLocationOn(),
       this.fences.whenLocated(),
     ]);
     if (isLocated && visit && this.fences.isAt(visit)) return true;

@@ -13,6 +13,7 @@ describe('GeofenceProvider', () => {
   let fixes: Subject<Position>;
   let refusals: Subject<void>;
   const start = vi.fn<BackgroundPosition['start']>();
+  const status = vi.fn<BackgroundPosition['status']>();
   const wakeAt = vi.fn<BackgroundPosition['wakeAt']>();
   const scheduleNotification = vi.fn<NotificationScheduler['scheduleNotification']>();
 
@@ -28,7 +29,7 @@ describe('GeofenceProvider', () => {
     for (const fake of [start, wakeAt, scheduleNotification]) fake.mockReset();
     TestBed.configureTestingModule({
       providers: [
-        { provide: BackgroundPosition, useValue: { fixes, refusals, start, wakeAt } },
+        { provide: BackgroundPosition, useValue: { fixes, refusals, start, status, wakeAt } },
         { provide: NotificationScheduler, useValue: { scheduleNotification } },
       ],
     });
@@ -80,6 +81,12 @@ describe('GeofenceProvider', () => {
     fixes.next(at(40));
     await second;
     expect(geofences.isAt(hospital(40))).toBe(true);
+  });
+
+  it('takes location services for on when the phone does not tell', async () => {
+    status.mockResolvedValueOnce({ isRunning: true, locationServicesEnabled: false });
+    status.mockRejectedValueOnce(new Error('No status'));
+    expect([await geofences.isLocationOn(), await geofences.isLocationOn()]).toEqual([false, true]);
   });
 
   it('offers to sign in on every arrival, and only then', async () => {

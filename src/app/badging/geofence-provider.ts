@@ -75,6 +75,14 @@ export class GeofenceProvider {
     return isInsideFence(this.lastFix(), place, this.os);
   }
 
+  /** Whether the phone finds out where it is. When it doesn't tell, what it has found out counts. */
+  isLocationOn(): Promise<boolean> {
+    return this.position.status().then(
+      (status) => status.locationServicesEnabled,
+      () => true,
+    );
+  }
+
   /** Reads the user's fences anew and follows the phone from then on. Never rejects. */
   async startLocationTracking(): Promise<void> {
     this.fences ??= { recent: [], future: [], today: [], issued: [] };

@@ -5,8 +5,9 @@ import { Device } from '../platform/device';
 import { Files } from '../platform/files';
 import { NotificationScheduler, VisitNotification } from './notification-scheduler';
 import { SqlService } from './sql.service';
-import { StoredVisits } from './stored-visits';
+import { NewVisit, StoredVisits } from './stored-visits';
 import { PlannedVisitRecord } from './tables';
+import { VisitReminders } from './visit-reminders';
 
 describe('StoredVisits', () => {
   let disk: string[];
@@ -102,6 +103,89 @@ describe('StoredVisits', () => {
     await visits.removePastVisits();
     expect(disk).toHaveLength(4);
     expect(await left()).toEqual([]);
+  });
+
+  describe('planned', () => {
+    const planned = {
+      ...{ userOid: 'REP1001', createdOn: '2024/03/10 14:07:00', updatedOn: '2024/03/10 14:07:00' },
+      ...{ locationOid: 'LOC1', dateOfVisit: '2024-03-12', timeOfVisit: '09:30', timezone: 'America/New_York' },
+      ...{ badgeGeneratedOn: '', badgingType: '', enableDigitalBadge: 'false', locationName: "Women''s Center" },
+    } as NewVisit;
+    const issued: NewVisit = { ...planned, badgeGeneratedOn: '2024/03/10 14:07:00', badgingType: 'pin' };
+    const place = { lat: '40.7', long: '-74', radius: 200, isInside: false };
+    const all = (table: 'user_plan_visit' | 'geo_location') => sql.getTableData(table);
+
+    it('gets a row, and a fence that offers to sign in', async () => {
+      expect(await visits.keepPlanned(planned, place)).toEqual({ ...planned, _id: 1 });
+      expect(await all('user_plan_visit')).toEqual([expect.objectContaining(planned)]);
+      expect(await all('geo_location')).toEqual([
+        expect.objectContaining({ userPlanVisitOid: 1, lat: 40.7, long: -74, radius: 200, geoLocationStatus: 0 }),
+      ]);
+      expect(scheduled).toEqual([]);
+    });
+
+    it('is ready to sign out, and reminds of its end, when it has its PIN already', async () => {
+      await visits.keepPlanned(issued, { ...place, isInside: true });
+      expect((await all('geo_location'))[0]).toMatchObject({ geoLocationStatus: 1, isGeofenceDone: 1 });
+      expect(scheduled).toEqual([expect.objectContaining({ type: 'PIN_EXPIRY', id: 1 })]);
+    });
+
+    it('takes the row of an earlier one, whose notifications go', async () => {
+      const overwritten = await store({ createdOn: '2024/03/01 10:00:00', appointmentOid: 'true' }, 77);
+      await sql.update('geo_location', { isTriggered: 1 });
+      await visits.keepPlanned({ ...planned, appointmentOid: '' }, place, { overwritten });
+      const { createdOn, ...changed } = planned;
+      expect(await all('user_plan_visit')).toEqual([
+        expect.objectContaining({ ...changed, createdOn: '2024/03/01 10:00:00', appointmentOid: 'true' }),
+      ]);
+      expect(await all('geo_location')).toEqual([
+        expect.objectContaining({ isReminderId: null, isTriggered: null, dateOfVisit: '2024-03-12' }),
+      ]);
+      expect(cleared).toEqual([overwritten, 77]);
+    });
+
+    it('gets a fence where an earlier one has lost its own', async () => {
+      const overwritten = await store({});
+      await sql.truncateTableData('geo_location');
+      await visits.keepPlanned(planned, place, { overwritten });
+      expect(await fences()).toEqual([overwritten]);
+    });
+
+    it('replaces another one', async () => {
+      const replaced = await store({}, 77);
+      await visits.keepPlanned(planned, place, { replaced });
+      expect([await left(), await fences(), cleared]).toEqual([[2], [2], [replaced, 77]]);
+    });
+
+    it('leaves the other one when it cannot be stored', async () => {
+      const replaced = await store({});
+      vi.spyOn(sql, 'insert').mockResolvedValue(undefined);
+      await expect(visits.keepPlanned(planned, place, { replaced })).rejects.toThrow();
+      expect(await left()).toEqual([replaced]);
+    });
+
+    it('can be reminded of at its time, and the day before', async () => {
+      vi.stubEnv('TZ', 'America/Chicago');
+      vi.setSystemTime('2024-03-10T14:07:00Z');
+      const reminders = TestBed.inject(VisitReminders);
+      const visit = await visits.keepPlanned({ ...planned, vcOid: 'VC1' }, place);
+      await reminders.remindOfVisit(visit);
+      await reminders.remindOfNextDay(visit);
+      expect(scheduled).toEqual([
+        {
+          type: 'SCHEDULED',
+          id: 1,
+          at: new Date('2024-03-12T13:30:00Z'),
+          text: "You have a planned visit at Women's Center scheduled for 03/12/2024 9:30 AM. Would you like to sign in?",
+          data: expect.objectContaining({ userPlanVisitOid: 1, vcOid: 'VC1', latitude: 40.7 }) as object,
+        },
+        expect.objectContaining({
+          ...{ type: 'REMINDER', id: 1710079620, isReminderId: 1, inMinutes: 23 * 60 + 23 },
+          text: "You have planned visit in next 24 hours at Women's Center Need to Print appointment",
+        }),
+      ]);
+      expect((await all('geo_location'))[0]).toMatchObject({ isReminderId: 1710079620 });
+    });
   });
 
   describe('with a PIN or badge', () => {

@@ -3,20 +3,56 @@ import { EventsService } from '../core/events/events.service';
 import { Files } from '../platform/files';
 import { BadgingDao } from './badging-dao';
 import { DocumentProvider } from './document-provider';
-import { NotificationScheduler, pinExpiredQuestion, VisitNotification } from './notification-scheduler';
+import { Fence } from './fences';
 import { equals, SqlService } from './sql.service';
 import { PlannedVisitRecord, VisitGeofenceRecord } from './tables';
-import { todayCard } from './today-card';
+import { VisitReminders } from './visit-reminders';
+
+export type NewVisit = Omit<PlannedVisitRecord, '_id'>;
+
+/** Stored visits that a new one takes the place of, by their ids. */
+export interface FormerVisits {
+  /** It keeps its row. */
+  overwritten?: number;
+  /** It goes. */
+  replaced?: number;
+}
 
 /** Changes a stored visit together with what hangs on it: notifications, fence, and the file of its badge. */
 @Service()
 export class StoredVisits {
   private readonly dao = inject(BadgingDao);
   private readonly sql = inject(SqlService);
-  private readonly notifications = inject(NotificationScheduler);
+  private readonly reminders = inject(VisitReminders);
   private readonly documents = inject(DocumentProvider);
   private readonly files = inject(Files);
   private readonly events = inject(EventsService);
+
+  /**
+   * Keeps a planned visit and its fence, as a new one or over an earlier one, and removes the one that it replaces.
+   * The user is reminded of the end of a PIN, but of a visit without one only if somebody sees to it. Rejects when the
+   * visit can't be stored.
+   */
+  async keepPlanned(
+    visit: NewVisit,
+    place: Fence & { isInside: boolean },
+    { overwritten, replaced }: FormerVisits = {},
+  ): Promise<PlannedVisitRecord> {
+    const _id = overwritten ?? (await this.sql.insert('user_plan_visit', visit));
+    if (!_id) throw new Error('The visit was not stored');
+    if (overwritten) {
+      // Where it came from stays.
+      const { userOid, appointmentOid, createdOn, ...changes } = visit;
+      await this.sql.update('user_plan_visit', changes, equals({ _id }));
+      await this.reminders.clear(_id);
+    }
+    await this.keepFence({ ...visit, _id }, place);
+    if (visit.badgeGeneratedOn) void this.reminders.remindOfExpiry({ ...visit, _id });
+    if (replaced) {
+      await this.removeVisit(replaced).catch((error: unknown) => console.error('The old visit stays', error));
+    }
+    return { ...visit, _id };
+  }
 
   /**
    * Keeps a visit's new PIN or badge: from now on its fence offers to sign out, once the user has been inside. Without
@@ -28,18 +64,7 @@ export class StoredVisits {
     await this.sql.update('user_plan_visit', changes, equals({ _id }));
     const mark = isInside === undefined ? {} : { isGeofenceDone: isInside ? 1 : 0 };
     await this.changeFence(_id, { geoLocationStatus: 1, dateOfVisit, ...mark });
-    // Nobody waits for it: the phone may ask for the user's permission first.
-    void this.remindOfExpiry(issued);
-  }
-
-  /** Schedules a notification for the end of a PIN's hour, in place of the visit's last one; a badge needs none. */
-  async remindOfExpiry(visit: PlannedVisitRecord): Promise<void> {
-    try {
-      if (visit.badgingType === 'pin') await this.notifications.scheduleNotification(pinExpiry(visit));
-      else await this.clearNotifications(visit._id);
-    } catch (error) {
-      console.error('Could not change the notifications about a visit', error);
-    }
+    void this.reminders.remindOfExpiry(issued);
   }
 
   /** Marks the PIN that was issued then as expired: from now on the visit's fence offers to sign in again. */
@@ -58,7 +83,7 @@ export class StoredVisits {
 
   /** The file of its badge stays. */
   async removeVisit(_id: number): Promise<void> {
-    await this.clearNotifications(_id);
+    await this.reminders.clear(_id);
     await this.sql.deleteTableData('user_plan_visit', equals({ _id }));
     await this.sql.deleteTableData('geo_location', equals({ userPlanVisitOid: _id }));
     this.events.publish('user:geoLocationUpdate');
@@ -76,16 +101,34 @@ export class StoredVisits {
     }
   }
 
+  /** What is known of an earlier time of the visit goes with it. */
+  private async keepFence(visit: PlannedVisitRecord, { lat, long, radius, isInside }: Fence & { isInside: boolean }) {
+    const { userOid, customerOid, customerName, locationOid, locationName, dateOfVisit, enableDigitalBadge } = visit;
+    const fence = {
+      ...{ userOid, customerOid, customerName, locationOid, locationName, dateOfVisit, enableDigitalBadge },
+      lat: lat ?? '',
+      long: long ?? '',
+      radius: radius ?? '',
+      createdOn: visit.updatedOn,
+      geoLocationStatus: visit.badgeGeneratedOn ? 1 : 0,
+      isGeofenceDone: isInside ? 1 : 0,
+      isTriggered: null,
+      isReminder: null,
+      isReminderId: null,
+    } as const;
+    const userPlanVisitOid = visit._id;
+    const [former] = await this.dao.getGeoLocationByPVId(userPlanVisitOid);
+    if (former) await this.changeFence(userPlanVisitOid, fence);
+    else {
+      if (!(await this.sql.insert('geo_location', { ...fence, userPlanVisitOid })))
+        throw new Error('The fence was not stored');
+      this.events.publish('user:geoLocationUpdate');
+    }
+  }
+
   private async changeFence(userPlanVisitOid: number, changes: Partial<VisitGeofenceRecord>): Promise<void> {
     await this.sql.update('geo_location', changes, equals({ userPlanVisitOid }));
     this.events.publish('user:geoLocationUpdate');
-  }
-
-  private async clearNotifications(_id: number): Promise<void> {
-    const fences = await this.dao.getGeoLocationByPVId(_id);
-    for (const id of [_id, ...fences.map(({ isReminderId }) => isReminderId)]) {
-      if (id) await this.notifications.clearNotificationId(id);
-    }
   }
 
   /** By whole folders, which may hold badges that were replaced. One that another visit still needs loses only these. */
@@ -103,18 +146,6 @@ export class StoredVisits {
       await removal.catch((error: unknown) => console.error('Could not remove a badge', error));
     }
   }
-}
-
-/** It carries the visit, for whoever taps it, but not the codes that open the door. */
-function pinExpiry(visit: PlannedVisitRecord): VisitNotification {
-  const { vcOid, vendorRepOid, repRegistration } = visit;
-  const card = todayCard({ ...visit, generatedPin: '', qrCode: '' });
-  return {
-    type: 'PIN_EXPIRY',
-    id: visit._id,
-    text: pinExpiredQuestion(card.location),
-    data: { ...card, vcOid, vendorRepOid, repRegistration },
-  };
 }
 
 /** The day that the badge's folder is named after; nothing for a visit without a badge. */

@@ -4,6 +4,7 @@ import {
   getDateDifference,
   getFormattedDateAndTimeForStatusCheck,
   getLocalDateTime,
+  momentOf,
   readStamp,
 } from './visit-time';
 
@@ -53,6 +54,19 @@ describe('The time of a visit', () => {
     vi.setSystemTime('2024-07-01T13:30:00Z');
     const visit = { dateOfVisit: '2024-07-01', timeOfVisit: '09:00', timezone: 'America/Nowhere' };
     expect(findDateDifference(visit)).toBe(30);
+  });
+
+  it.each([
+    [newYork, '2024-07-01 09:00', '2024-07-01T13:00:00Z'],
+    ['America/Chicago', '2024-01-31 23:30', '2024-02-01T05:30:00Z'],
+    ['', '2024-01-01 09:00', '2024-01-01T14:00:00Z'],
+    // That hour is skipped there: any moment near it will do.
+    [newYork, '2024-03-10 02:30', '2024-03-10T07:30:00Z'],
+    ['America/Nowhere', '2024-07-01 09:00', '2024-07-01T16:00:00Z'],
+  ])('finds the moment in "%s" at %s', (timezone, visit, moment) => {
+    vi.stubEnv('TZ', 'America/Los_Angeles');
+    const [dateOfVisit = '', timeOfVisit = ''] = visit.split(' ');
+    expect(momentOf({ dateOfVisit, timeOfVisit, timezone })).toEqual(new Date(moment));
   });
 
   it("is sent and stored as a stamp, which is read back on the phone's clock", () => {

@@ -18,14 +18,30 @@ export function getLocalDateTime(timezone: string | null | undefined, moment: Da
   return isNaN(+there) ? new Date(moment) : there;
 }
 
-/** What a visit's row says of its time, from a moment on the clock of its facility. */
-export function visitTimeFields(there: Date) {
-  const time = { dateOfVisit: isoDay(there), timeOfVisit: lightFormat(there, 'HH:mm') };
+/** A date and time on a facility's clock, as visits have them. */
+export type TimeThere = Pick<VisitTime, 'dateOfVisit' | 'timeOfVisit'>;
+
+/** From a moment on that clock. */
+export const timeOf = (there: Date): TimeThere => ({
+  dateOfVisit: isoDay(there),
+  timeOfVisit: lightFormat(there, 'HH:mm'),
+});
+
+/** What a visit's row says of its time. */
+export function visitTimeFields({ dateOfVisit, timeOfVisit }: TimeThere) {
   return {
-    ...time,
-    dateOfVisitTimeStamp: Date.parse(time.dateOfVisit),
-    appointmentTimeStamp: readStamp(getFormattedDateAndTimeForStatusCheck(time)),
+    dateOfVisit,
+    timeOfVisit,
+    dateOfVisitTimeStamp: Date.parse(dateOfVisit),
+    appointmentTimeStamp: readStamp(getFormattedDateAndTimeForStatusCheck({ dateOfVisit, timeOfVisit })),
   };
+}
+
+/** The moment at which the clock of a facility shows a visit's date and time. */
+export function momentOf({ dateOfVisit, timeOfVisit, timezone }: VisitTime): Date {
+  const [year = NaN, month = NaN, day, hours, minutes] = `${dateOfVisit}-${timeOfVisit}`.split(/\D/).map(Number);
+  const there = new TZDateMini(year, month - 1, day!, hours!, minutes!, timezone || DEFAULT_TIMEZONE);
+  return new Date(isNaN(+there) ? new Date(year, month - 1, day, hours, minutes) : +there);
 }
 
 /** Two minutes from now, on the clock of a facility: a late visit is moved there. */
@@ -39,7 +55,7 @@ export function findDateDifference({ dateOfVisit, timeOfVisit, timezone }: Visit
 }
 
 /** 2024/03/05 14:07:00, as the badging service and the visits' stamps have it. */
-export function getFormattedDateAndTimeForStatusCheck(visit: Pick<VisitTime, 'dateOfVisit' | 'timeOfVisit'>): string {
+export function getFormattedDateAndTimeForStatusCheck(visit: TimeThere): string {
   return `${visit.dateOfVisit.replaceAll('-', '/')} ${visit.timeOfVisit}:00`;
 }
 

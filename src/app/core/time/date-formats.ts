@@ -5,9 +5,8 @@ import { lightFormat } from 'date-fns/lightFormat';
  * It stays a text all the way: the stamp is on its facility's clock, and the phone's own may skip that hour.
  */
 export function dateAndTime(stamp: string): string {
-  const [, date, hour, minute] = /^(\d{4}-\d\d-\d\d) (\d\d):(\d\d)/.exec(stamp) ?? [];
-  if (!date) return '';
-  return `${usDate(date)} ${Number(hour) % 12 || 12}:${minute} ${Number(hour) < 12 ? 'AM' : 'PM'}`;
+  const [, date, time] = /^(\d{4}-\d\d-\d\d) (\d\d:\d\d)/.exec(stamp) ?? [];
+  return date && time ? `${usDate(date)} ${usTime(time)}` : '';
 }
 
 /** 03/05/2024 @ 2:07 PM from such a stamp. */
@@ -18,6 +17,12 @@ export function badgingDateAndTime(stamp: string): string {
 /** 03/05/2024 from "2024-03-05". */
 export function usDate(isoDay: string): string {
   return isoDay.replace(/^(\d+)-(\d+)-(\d+)/, '$2/$3/$1');
+}
+
+/** 2:07 PM from "14:07"; empty without a time. */
+export function usTime(time: string): string {
+  const [hour, minute] = time.split(':');
+  return minute ? `${Number(hour) % 12 || 12}:${minute} ${Number(hour) < 12 ? 'AM' : 'PM'}` : '';
 }
 
 /** 2024-03-05 */

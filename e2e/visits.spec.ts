@@ -1,0 +1,112 @@
+import { Page } from '@playwright/test';
+import { addMonths, format, setDate } from 'date-fns';
+import { isoDay } from '../src/app/core/time/date-formats';
+import { declareAll, expect, expectAccessible, openBench, picture, signIn, skipIntro, test } from './app';
+import type { Bench } from './bench/main';
+
+declare const bench: Bench;
+
+test.use({
+  permissions: ['geolocation'],
+  geolocation: { latitude: 40.7, longitude: -74 },
+  timezoneId: 'America/New_York',
+});
+
+const today = isoDay(new Date());
+const nextMonth = setDate(addMonths(new Date(), 1), 15);
+
+/** Signs Jordan in at 15:00 UTC and begins a visit to Northfield Health. */
+async function openForm(page: Page): Promise<void> {
+  await page.clock.install({ time: `${today}T15:00:00Z` });
+  await skipIntro(page);
+  await page.goto('/');
+  await signIn(page, 'jordan');
+  await page.getByRole('button', { name: /^Northfield Health/ }).click();
+  await page.getByRole('button', { name: 'Plan a Visit' }).click();
+}
+
+async function fillIn(page: Page, location: string, department: string): Promise<void> {
+  await page.getByRole('button', { name: 'Select Location' }).click();
+  await page.getByRole('radio', { name: location }).click();
+  await page.getByRole('button', { name: 'Select Department' }).click();
+  await page.getByRole('radio', { name: department }).click();
+  await page.getByLabel('Who are you visiting?').fill("Dr. O'Neil");
+  await page.getByLabel('Purpose of Visit').fill('Product training');
+}
+
+test('a representative signs in, plans a visit and gets the PIN for it', async ({ page, backEnd }) => {
+  await openForm(page);
+  await expect(page.getByRole('button', { name: 'Submit' })).toBeDisabled();
+  await fillIn(page, 'Surgery Center', 'Cardiology');
+  await expect(page.getByText('Eastern')).toBeVisible();
+  await expect(page.locator('ion-loading, ion-modal')).toHaveCount(0);
+  await expectAccessible(page);
+  await picture(page, 'plan-a-visit');
+  await page.getByRole('button', { name: 'Submit' }).dblclick();
+  await declareAll(page);
+  await expect(page.locator('ion-modal')).toContainText('482913');
+  expect(backEnd.sent('reps/validate')).toHaveLength(1);
+
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
+  await page.getByRole('button', { name: 'View Pin' }).click();
+  await expect(page.locator('ion-modal')).toContainText('Surgery Center');
+});
+
+test('who is not registered for the department is registered on the way', async ({ page, backEnd }) => {
+  await openForm(page);
+  await fillIn(page, 'North Campus', 'Radiology');
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByText('Checking your compliance status with the new department.')).toBeVisible();
+  await expectAccessible(page);
+  await picture(page, 'registration-progress');
+  await page.clock.fastForward(3000);
+  await page.clock.fastForward(250);
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
+  await expect(page.getByRole('button', { name: 'Get Badge' })).toBeVisible();
+  expect(backEnd.sent('/callback/')).toHaveLength(2);
+});
+
+test.describe('a stored visit', () => {
+  test.use({ build: '.cache/bench' });
+
+  test('is changed on the clock of its facility', async ({ page }) => {
+    await page.clock.install({ time: `${today}T15:00:00Z` });
+    await skipIntro(page);
+    await openBench(page);
+    await page.evaluate(() => bench.planVisits());
+    await signIn(page, 'jordan');
+    await expect(page.getByRole('heading', { name: 'Good Standing' })).toBeVisible();
+    const stored = () =>
+      page.evaluate(async () =>
+        (await bench.sql.getTableData('user_plan_visit')).find((v) => v.locationOid === 'LOC5003')!,
+      );
+    const before = await stored();
+    await page.evaluate(
+      (dbObject) =>
+        bench.arrivals.open('/create-visit', {
+          selectedAccount: { ...dbObject, customerCompanyName: dbObject.customerName, dbObject },
+          pageFrom: 'viewPlannedVisit',
+        }),
+      before,
+    );
+    await expect(page.getByText('Visit Details')).toBeVisible();
+    await expect(page.getByText('Central')).toBeVisible();
+    await page.getByRole('button', { name: 'When?' }).click();
+    await page.getByRole('button', { name: 'Next month' }).click();
+    await page.getByRole('button', { name: format(nextMonth, 'MMMM d') }).click();
+    await picture(page, 'date-picker');
+    await page.getByRole('button', { name: 'Apply' }).click();
+    await page.getByRole('button', { name: 'Submit' }).click();
+    // The wish to be reminded, and a notice.
+    await page.getByRole('button', { name: 'Yes' }).click();
+    await page.getByRole('button', { name: 'Ok' }).click();
+    await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
+    const after = await stored();
+    expect(after.dateOfVisit).toBe(isoDay(nextMonth));
+    expect(after.timeOfVisit).toBe(before.timeOfVisit.replace(':00', ':05'));
+    expect(after._id).not.toBe(before._id);
+  });
+});

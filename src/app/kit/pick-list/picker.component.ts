@@ -1,0 +1,32 @@
+import { Component, inject, input } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { ModalToolbarComponent } from '../modal-toolbar/modal-toolbar.component';
+import { PickListComponent } from './pick-list.component';
+
+/** A modal to pick one row of a list. It closes with that row, or with nothing. */
+@Component({
+  selector: 'app-picker',
+  imports: [IonContent, ModalToolbarComponent, PickListComponent],
+  template: `
+    <app-modal-toolbar [title]="title()" />
+    <ion-content>
+      <app-pick-list
+        [name]="title()"
+        [rows]="rows()"
+        [label]="label()"
+        [chosen]="chosen()"
+        (picked)="dialog.dismiss($event)"
+      />
+    </ion-content>
+  `,
+})
+export class PickerComponent<T> {
+  protected readonly dialog = inject(IonModalToken);
+
+  readonly title = input.required<string>();
+  readonly rows = input.required<readonly T[]>();
+  /** The text of a row. */
+  readonly label = input.required<(row: T) => string>();
+  readonly chosen = input<T>();
+}

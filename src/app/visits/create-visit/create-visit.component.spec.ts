@@ -1,0 +1,111 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { Facilities, LocationSummary } from '../../badging/facilities';
+import { Arrivals } from '../../core/ui/arrivals';
+import { CreateVisitComponent } from './create-visit.component';
+import { CreateVisitArrival, VisitDraft } from './visit-draft';
+import { PlanEnd, VisitPlanning } from './visit-planning';
+
+describe('the page to plan a visit', () => {
+  let arrival: CreateVisitArrival | undefined;
+  let end: (how: PlanEnd) => void;
+  const open = vi.fn<Arrivals['open']>();
+  const submitVisitForm = vi.fn<VisitPlanning['submitVisitForm']>();
+  const url = signal('/create-visit');
+
+  beforeEach(() => {
+    open.mockReset().mockResolvedValue(true);
+    submitVisitForm.mockReset().mockImplementation(() => new Promise((resolve) => (end = resolve)));
+    url.set('/create-visit');
+    const facilities = {
+      getCustomerLocationsIds: () => Promise.resolve([{ oid: 'LOC1', id: 'North Campus' } as LocationSummary]),
+      getCustomerDepartmentsIds: () => Promise.resolve([{ oid: 'DEP1', departmentId: 'Cardiology', id: 'Heart' }]),
+      findRepByEmail: () => Promise.resolve(undefined),
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular({ animated: false }),
+        { provide: Facilities, useValue: facilities },
+        { provide: Arrivals, useValue: { open, url, take: () => arrival } },
+        { provide: VisitPlanning, useValue: { submitVisitForm } },
+      ],
+    });
+  });
+
+  const selectedAccount = { customerOid: 'CUS1', customerCompanyName: 'Northfield', vcOid: 'VC1', vendorRepOid: 'VR1' };
+
+  async function enter(pageFrom?: CreateVisitArrival['pageFrom'], returnUrl?: string) {
+    arrival = pageFrom && { selectedAccount, pageFrom, returnUrl };
+    const fixture = TestBed.createComponent(CreateVisitComponent);
+    fixture.componentInstance.ionViewWillEnter();
+    await fixture.whenStable();
+    const page = fixture.nativeElement as HTMLElement;
+    return { fixture, page, draft: fixture.debugElement.injector.get(VisitDraft) };
+  }
+
+  async function fill(changes: object = {}, pageFrom: CreateVisitArrival['pageFrom'] = 'pin') {
+    const entered = await enter(pageFrom);
+    const { draft, fixture, page } = entered;
+    await draft.choose(draft.accountLocationsList()![0]!);
+    draft.enter({ visitingContact: 'Dr. Lee', purpose: 'Training', department: 'DEP1', ...changes });
+    await fixture.whenStable();
+    return { ...entered, submit: page.querySelector<HTMLIonButtonElement>('ion-footer ion-button')! };
+  }
+
+  it.each([
+    ['all there is', {}, true],
+    ['no department', { department: '' }, false],
+    ['a long name', { visitingContact: 'n'.repeat(101) }, true],
+    ['too long a name', { visitingContact: 'n'.repeat(102) }, false],
+    ['a long purpose', { purpose: 'p'.repeat(2000) }, true],
+    ['too long a purpose', { purpose: 'p'.repeat(2001) }, false],
+    ['a purpose of blanks', { purpose: '  \n' }, false],
+    ['a line break', { purpose: 'Training\nin OR 3' }, false],
+    ['a line break after a leading blank', { purpose: ' Training\nin OR 3' }, true],
+  ])('takes %s', async (_, changes, isTaken) => {
+    expect((await fill(changes)).submit.disabled).toBe(!isTaken);
+  });
+
+  it.each<[CreateVisitArrival['pageFrom'], string, object]>([
+    ['pin', '/supplier-menu/accounts', { refreshPage: true }],
+    ['viewPlannedVisit', '/supplier-menu/accounts', { refreshPage: true }],
+    ['notification', '/supplier-menu/planned-visit', {}],
+  ])('submits once, and leads on from "%s"', async (pageFrom, target, records) => {
+    const { page } = await fill({}, pageFrom);
+    const form = page.querySelector('form')!;
+    form.requestSubmit();
+    form.requestSubmit();
+    expect(submitVisitForm).toHaveBeenCalledOnce();
+    // The declarations have come over the page.
+    url.set('/statements');
+    end('refresh');
+    await vi.waitFor(() => expect(open.mock.calls).toEqual([[target, records, 'back']]));
+  });
+
+  it.each<[PlanEnd, string]>([
+    ['stay', '/create-visit'],
+    ['refresh', '/login'],
+  ])('leads nowhere after "%s" on %s', async (how, place) => {
+    const { page, fixture } = await fill();
+    page.querySelector('form')!.requestSubmit();
+    url.set(place);
+    end(how);
+    await fixture.whenStable();
+    expect(open).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    ['pin', '/supplier-menu/badging', '/supplier-menu/badging'],
+    ['notificationUserPreference', undefined, '/supplier-menu/accounts'],
+  ] as const)('goes back from "%s" to where the user came from: %s', async (pageFrom, returnUrl, target) => {
+    const { page } = await enter(pageFrom, returnUrl);
+    page.querySelector<HTMLElement>('app-back-toolbar ion-button')!.click();
+    expect(open.mock.calls).toEqual([[target, undefined, 'back']]);
+  });
+
+  it('leads to the accounts when it was opened for nothing', async () => {
+    await enter();
+    expect(open.mock.calls).toEqual([['/supplier-menu/accounts', undefined, 'back']]);
+  });
+});

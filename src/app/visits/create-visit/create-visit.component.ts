@@ -1,0 +1,179 @@
+import { DatePipe } from '@angular/common';
+import { Component, computed, inject, signal } from '@angular/core';
+import { form, FormField, FormRoot, maxLength, required, validate } from '@angular/forms/signals';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { addDays } from 'date-fns/addDays';
+import { LocationSummary, ProviderDepartment } from '../../badging/facilities';
+import { RegistrationCheck } from '../../badging/registration-check/registration-check';
+import { getLocalDateTime } from '../../badging/visit-time';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { EventsService } from '../../core/events/events.service';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { isoDay, usTime } from '../../core/time/date-formats';
+import { singly } from '../../core/time/turns';
+import { Arrivals } from '../../core/ui/arrivals';
+import { LazyPage, Modals } from '../../core/ui/modals';
+import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { FieldMessageDirective, showMessages } from '../../kit/field-message.directive';
+import { ValueRowComponent } from '../../kit/value-row/value-row.component';
+import { Device } from '../../platform/device';
+import { PushRegistrationService } from '../../session/push-registration.service';
+import { CreateVisitArrival, VisitDraft } from './visit-draft';
+import { timezoneOf } from './visit-plan';
+import { VisitPlanning } from './visit-planning';
+
+const picker: LazyPage = () => import('../../kit/pick-list/picker.component').then((m) => m.PickerComponent);
+const datePicker: LazyPage = () =>
+  import('../../kit/date-picker/date-picker.component').then((m) => m.DatePickerComponent);
+
+/** Where a representative plans a visit to a facility, or changes one that is planned. */
+@Component({
+  selector: 'app-create-visit',
+  imports: [
+    BackToolbarComponent,
+    DatePipe,
+    FieldMessageDirective,
+    FormField,
+    FormRoot,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonInput,
+    IonItem,
+    IonList,
+    IonTextarea,
+    L10nPipe,
+    ValueRowComponent,
+  ],
+  providers: [VisitDraft],
+  templateUrl: './create-visit.component.html',
+  styleUrl: './create-visit.component.scss',
+})
+export class CreateVisitComponent {
+  protected readonly draft = inject(VisitDraft);
+  private readonly planning = inject(VisitPlanning);
+  private readonly registration = inject(RegistrationCheck);
+  private readonly arrivals = inject(Arrivals);
+  private readonly modals = inject(Modals);
+  private readonly texts = inject(LocalizationService);
+  private readonly events = inject(EventsService);
+  private readonly analytics = inject(AnalyticsService);
+
+  protected readonly pageTitle = computed(() =>
+    this.draft.arrival()?.pageFrom === 'viewPlannedVisit'
+      ? 'Visit Details'
+      : this.texts.getValue('badging.label.planaVisit'),
+  );
+  protected readonly time = computed(() => usTime(this.draft.entries().timeOfVisit));
+  protected readonly isPushnotificationEnabled = signal(false);
+
+  protected readonly createVisitForm = form(
+    this.draft.entries,
+    (path) => {
+      maxLength(path.visitingContact, 101);
+      maxLength(path.purpose, 2000);
+      validate(path.visitingContact, ({ value }) => wrongText(value()));
+      validate(path.purpose, ({ value }) => wrongText(value()));
+      required(path.department);
+      required(path.dateOfVisit);
+      required(path.timeOfVisit);
+    },
+    { submission: { action: () => this.submitVisitForm(), onInvalid: showMessages } },
+  );
+
+  private readonly once = singly();
+
+  constructor() {
+    this.analytics.trackPageView('Supplier/Plan a Visit');
+    const push = inject(PushRegistrationService);
+    if (inject(Device).os === 'ios') {
+      void push.hasPermission().then((isPermitted) => this.isPushnotificationEnabled.set(!isPermitted));
+    }
+  }
+
+  ionViewWillEnter(): void {
+    this.registration.resetRtcRetryAttempt();
+    this.events.publish('user:dependantAppOpened', false);
+    const arrival = this.arrivals.take<CreateVisitArrival>() as CreateVisitArrival | undefined;
+    if (arrival?.selectedAccount) void this.draft.open(arrival);
+    else if (!this.draft.arrival()) this.isRefreshAccountScreen(false);
+  }
+
+  protected async presentLocationFilterModal(): Promise<void> {
+    const location = await this.once(async () => {
+      // They may have failed to come before.
+      await this.draft.loadLists();
+      const rows = this.draft.accountLocationsList();
+      if (!rows) return undefined;
+      this.analytics.trackPageView('Plan a Visit/Locations');
+      return this.modals.open<LocationSummary>(picker, {
+        title: this.texts.getValue('geoVisit.label.locations'),
+        rows,
+        label: ({ id }: LocationSummary) => id,
+        chosen: this.draft.selectedLocation(),
+      });
+    });
+    if (!location) return;
+    const { oid, customerOid } = location;
+    this.analytics.trackRequestEvent('Plan_a_Visit_Selected_Location', { oid, customerOid });
+    await this.draft.choose(location);
+  }
+
+  protected async presentDepartmentFilterModal(): Promise<void> {
+    const department = await this.once(() =>
+      this.modals.open<ProviderDepartment>(picker, {
+        title: this.texts.getValue('badging.label.selectDepartment'),
+        rows: this.draft.accountDepartmentsList() ?? [],
+        label: ({ departmentId }: ProviderDepartment) => departmentId,
+        chosen: this.draft.selectedDepartment(),
+      }),
+    );
+    if (department) this.draft.enter({ department: department.oid });
+  }
+
+  protected async popoverDateOfVisitOnChange(): Promise<void> {
+    const today = getLocalDateTime(timezoneOf(this.draft.selectedLocation() ?? {}));
+    const range = { min: isoDay(today), max: isoDay(addDays(today, 365)) };
+    const dateOfVisit = await this.pick({ presentation: 'date', value: this.draft.entries().dateOfVisit, ...range });
+    if (dateOfVisit) this.draft.enter({ dateOfVisit });
+  }
+
+  protected async popoverTimeOfVisitOnChange(): Promise<void> {
+    const timeOfVisit = await this.pick({ presentation: 'time', value: this.draft.entries().timeOfVisit });
+    if (timeOfVisit) this.draft.enter({ timeOfVisit });
+  }
+
+  /** Goes back to where the user came from, or on to a list that has to show what has changed. */
+  protected isRefreshAccountScreen(isRefresh: boolean): void {
+    const { returnUrl = '/supplier-menu/accounts', pageFrom } = this.draft.arrival() ?? {};
+    if (!isRefresh) void this.arrivals.open(returnUrl, undefined, 'back');
+    else if (pageFrom === 'notification') void this.arrivals.open('/supplier-menu/planned-visit', {}, 'back');
+    else void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'back');
+  }
+
+  private pick(inputs: object): Promise<string | undefined> {
+    return this.once(() => this.modals.open<string>(datePicker, inputs, 'custom-modal-class'));
+  }
+
+  private async submitVisitForm(): Promise<void> {
+    const plan = this.draft.plan();
+    if (!plan) return;
+    const end = await this.planning.submitVisitForm(plan);
+    // A notification may have led elsewhere meanwhile.
+    const isHere = ['/create-visit', '/statements'].includes(this.arrivals.url());
+    if (end !== 'stay' && isHere) this.isRefreshAccountScreen(end === 'refresh');
+  }
+}
+
+/** Line breaks pass only after a leading blank. */
+function wrongText(text: string): { kind: string } | undefined {
+  if (!text.trim()) return { kind: 'missing' };
+  return /^\S.*[\n\r\u2028\u2029]/.test(text) ? { kind: 'lineBreak' } : undefined;
+}

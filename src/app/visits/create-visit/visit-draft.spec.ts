@@ -1,0 +1,146 @@
+import { TestBed } from '@angular/core/testing';
+import { Facilities, LocationSummary, ProviderDepartment, VendorSignInSummary } from '../../badging/facilities';
+import { SqlService } from '../../badging/sql.service';
+import { PlannedVisitRecord } from '../../badging/tables';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { CreateVisitArrival, VisitDraft } from './visit-draft';
+
+const place = (oid: string, id: string, timeZoneGMTDescription: string) =>
+  ({ oid, id, name: `The ${id}`, timeZoneGMTDescription }) as LocationSummary;
+const north = place('LOC1', "Women's Center", 'America/New_York');
+const lake = place('LOC2', 'Lake', 'America/Chicago');
+const departments: ProviderDepartment[] = [{ oid: 'DEP1', departmentId: 'Cardiology', id: 'Heart' }];
+
+describe('VisitDraft', () => {
+  let appointments: Record<string, Promise<VendorSignInSummary | undefined>>;
+  const getCustomerLocationsIds = vi.fn<Facilities['getCustomerLocationsIds']>();
+  const getCustomerDepartmentsIds = vi.fn<Facilities['getCustomerDepartmentsIds']>();
+  let draft: VisitDraft;
+
+  beforeEach(() => {
+    vi.stubEnv('TZ', 'America/Chicago');
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date('2024-03-05T15:00:30Z') });
+    appointments = {};
+    getCustomerLocationsIds.mockReset().mockResolvedValue([north, lake]);
+    getCustomerDepartmentsIds.mockReset().mockResolvedValue(departments);
+    const findRepByEmail = (_: string, locationOid: string) => appointments[locationOid] ?? Promise.resolve(undefined);
+    const facilities = { getCustomerLocationsIds, getCustomerDepartmentsIds, findRepByEmail };
+    TestBed.configureTestingModule({ providers: [VisitDraft, { provide: Facilities, useValue: facilities }] });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
+    draft = TestBed.inject(VisitDraft);
+  });
+
+  const selectedAccount = { customerOid: 'CUS1', customerCompanyName: 'Northfield', vcOid: 'VC1', vendorRepOid: 'VR1' };
+  const arrival: CreateVisitArrival = { selectedAccount, pageFrom: 'pin' };
+  const stored = {
+    ...{ userOid: 'REP1001', customerOid: 'CUS1', locationOid: 'LOC1', departmentOid: 'DEP1', timezone: 'Any/Zone' },
+    ...{ locationName: "Women''s Center", visitingContact: "Dr. O''Neil", purpose: 'Training' },
+    ...{ dateOfVisit: '2024-03-05', timeOfVisit: '23:58' },
+  } as const;
+  const keep = (changes: Partial<PlannedVisitRecord> = {}) =>
+    TestBed.inject(SqlService).insert('user_plan_visit', { ...stored, ...changes });
+  const openStored = async (
+    pageFrom: 'viewPlannedVisit' | 'notification',
+    changes: Partial<PlannedVisitRecord> = {},
+  ) => {
+    const id = (await keep(changes))!;
+    const dbObject = { ...stored, ...changes, _id: id } as PlannedVisitRecord;
+    await draft.open(
+      pageFrom === 'notification'
+        ? { pageFrom, selectedAccount, notification: { id } }
+        : { pageFrom, selectedAccount: { ...selectedAccount, dbObject } },
+    );
+    return id;
+  };
+  const written = { visitingContact: "Dr. O'Neil", purpose: 'Training', department: 'DEP1' };
+  const blank = { visitingContact: '', purpose: '', department: '' };
+
+  it.each([
+    [north, '11:05', 'Eastern Standard Time'],
+    [lake, '10:05', 'Central Standard Time'],
+  ])('begins with the present time on the clock of %o', async (location, timeOfVisit, timeZoneArea) => {
+    vi.setSystemTime('2024-03-05T16:00:30Z');
+    await draft.open(arrival);
+    expect(draft.plan()).toBeUndefined();
+    await draft.choose(location);
+    expect(draft.plan()).toEqual({
+      ...{ account: selectedAccount, location, timeZoneArea, lookedUp: null, opened: undefined },
+      entries: { ...blank, dateOfVisit: '2024-03-05', timeOfVisit },
+    });
+  });
+
+  it("takes over today's visit at the location, whose time is the facility's", async () => {
+    await keep();
+    await draft.open(arrival);
+    await draft.choose(north);
+    expect(draft.plan()).toMatchObject({
+      entries: { ...written, dateOfVisit: '2024-03-06', timeOfVisit: '00:03' },
+      lookedUp: stored,
+    });
+    expect(draft.plan()!.prePopulatePlanAVisitId).toBeUndefined();
+  });
+
+  it('prefers what hospital staff have entered for an appointment', async () => {
+    await keep();
+    const summary = { locationOid: 'LOC2', departmentOid: 'DEP1', purpose: 'Trial', visitingContact: 'Dr. Kim' };
+    appointments['LOC1'] = Promise.resolve(summary);
+    await draft.open(arrival);
+    await draft.choose(north);
+    expect(draft.plan()).toMatchObject({
+      entries: { visitingContact: 'Dr. Kim', purpose: 'Trial', department: 'DEP1', timeOfVisit: '10:05' },
+      appointment: { ...summary, locationName: 'The Lake', departmentName: 'Heart' },
+    });
+    expect(draft.plan()!.lookedUp).toBeUndefined();
+    await draft.choose(lake);
+    expect(draft.plan()!.appointment).toBeUndefined();
+  });
+
+  it.each(['viewPlannedVisit', 'notification'] as const)('opens a stored visit from "%s"', async (pageFrom) => {
+    const id = await openStored(pageFrom, { dateOfVisit: '2024-03-09', timeOfVisit: '10:00' });
+    const isOpened = pageFrom === 'viewPlannedVisit';
+    expect(draft.plan()).toMatchObject({
+      location: north,
+      entries: { ...written, dateOfVisit: '2024-03-09', timeOfVisit: '10:05' },
+      prePopulatePlanAVisitId: id,
+    });
+    expect([!!draft.plan()!.lookedUp, !!draft.plan()!.opened]).toEqual([isOpened, isOpened]);
+    await draft.choose(lake);
+    expect(draft.plan()!.prePopulatePlanAVisitId).toBeUndefined();
+    expect(!!draft.plan()!.opened).toBe(isOpened);
+  });
+
+  it('leaves out the department and the location that the account no longer has', async () => {
+    await openStored('viewPlannedVisit', { departmentOid: 'GONE' });
+    expect(draft.plan()!.entries.department).toBe('');
+    await openStored('viewPlannedVisit', { locationOid: 'GONE' });
+    expect(draft.plan()).toBeUndefined();
+  });
+
+  it('begins at the place of a notification', async () => {
+    const notificationUserPreference = { data: { locationOid: 'LOC2' } };
+    await draft.open({ selectedAccount, pageFrom: 'notificationUserPreference', notificationUserPreference });
+    expect(draft.plan()!.location).toBe(lake);
+  });
+
+  it('asks again only for the list that has not come', async () => {
+    getCustomerDepartmentsIds.mockResolvedValueOnce(undefined);
+    await draft.open(arrival);
+    expect(draft.accountDepartmentsList()).toBeUndefined();
+    await draft.loadLists();
+    expect(draft.accountDepartmentsList()).toBe(departments);
+    await draft.loadLists();
+    expect([getCustomerLocationsIds.mock.calls.length, getCustomerDepartmentsIds.mock.calls.length]).toEqual([1, 2]);
+  });
+
+  it('keeps the last of two locations, whichever answer comes first', async () => {
+    let answer: (appointment: VendorSignInSummary) => void = () => undefined;
+    appointments['LOC1'] = new Promise((resolve) => (answer = resolve));
+    await draft.open(arrival);
+    const first = draft.choose(north);
+    await draft.choose(lake);
+    answer({ locationOid: 'LOC1', departmentOid: 'DEP1', purpose: 'Trial' });
+    await first;
+    expect(draft.plan()).toMatchObject({ location: lake, entries: blank });
+    expect(draft.plan()!.appointment).toBeUndefined();
+  });
+});

@@ -1,0 +1,315 @@
+import { TestBed } from '@angular/core/testing';
+import type { AlertOptions } from '@ionic/angular';
+import { BadgeIssuer } from '../../badging/badge-issuer';
+import { BadgeRequest } from '../../badging/badge-form';
+import { BadgeRequests, BadgeResult } from '../../badging/badge-requests';
+import { BadgeViewer } from '../../badging/badge-viewer';
+import { Facilities, LocationSummary } from '../../badging/facilities';
+import { GeofenceProvider } from '../../badging/geofence-provider';
+import { NotificationScheduler, VisitNotification } from '../../badging/notification-scheduler';
+import { RtcPrevalidationRequest } from '../../badging/registration-check/registration';
+import { RegistrationCheck } from '../../badging/registration-check/registration-check';
+import { SqlService } from '../../badging/sql.service';
+import { PlannedVisitRecord } from '../../badging/tables';
+import { TodayBadgeEntry } from '../../badging/today-card';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Questions } from '../../core/ui/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { BackgroundPosition } from '../../platform/background-position';
+import { VisitPlan } from './visit-plan';
+import { VisitPlanning } from './visit-planning';
+
+const location = {
+  ...{ oid: 'LOC1', id: "Women's <Center>", name: 'North', customerOid: 'CUS1', timeZoneGMTDescription: 'UTC' },
+  ...{ geoCode: '40.7, -74', preferredRadius: 0.1, preferredRadiusUnit: 'miles', enableDigitalBadging: 'outdated' },
+} as LocationSummary;
+const entries = { visitingContact: "Dr. O'Neil", purpose: 'Training', department: 'DEP1', dateOfVisit: '2024-03-05' };
+const checked = { rtcTriggered: true, rtcCorrelationId: 'COR1' };
+const pin = { badgeGeneratedOn: '2024/03/05 12:00:00', generatedPin: '482913', badgingType: 'pin' } as const;
+
+describe('VisitPlanning', () => {
+  let steps: string[];
+  let answers: Record<string, string>;
+  let isDigital: boolean;
+  let isHere: boolean;
+  let isLocationOn: boolean;
+  let isRegistered: boolean;
+  let result: BadgeResult;
+  let issued: Partial<PlannedVisitRecord> | undefined;
+  let prevalidation: RtcPrevalidationRequest;
+  let badgeRequest: BadgeRequest;
+  let scheduled: VisitNotification[];
+
+  beforeEach(() => {
+    vi.stubEnv('TZ', 'America/New_York');
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2024-03-05T12:00:00Z') });
+    steps = [];
+    answers = {};
+    [isDigital, isHere, isLocationOn, isRegistered] = [false, false, true, true];
+    result = { answer: {} };
+    issued = pin;
+    scheduled = [];
+    const ask = ({ header, message }: AlertOptions, choices: Record<string, unknown>) => {
+      const question = header || (message as string).slice(0, 20);
+      steps.push(question);
+      return Promise.resolve(choices[answers[question] ?? Object.keys(choices).at(-1)!]);
+    };
+    const positions = { status: () => Promise.resolve({ locationServicesEnabled: isLocationOn }) };
+    TestBed.configureTestingModule({
+      providers: [
+        {
+          provide: RegistrationCheck,
+          useValue: {
+            checkRtcPrevalidations: (request: RtcPrevalidationRequest) => {
+              prevalidation = request;
+              return Promise.resolve(isRegistered ? checked : undefined);
+            },
+          },
+        },
+        {
+          provide: Facilities,
+          useValue: { getCustomerLocationsByOid: () => Promise.resolve({ enableDigitalBadging: isDigital }) },
+        },
+        {
+          provide: BadgeRequests,
+          useValue: {
+            getDigitalPrintBadgeService: (request: BadgeRequest) => {
+              badgeRequest = request;
+              steps.push(`${request.isFrom} ${request.isInsideFence ? 'inside' : 'outside'}`);
+              return Promise.resolve(result);
+            },
+          },
+        },
+        { provide: BadgeIssuer, useValue: { handleIssuedAnswer: () => Promise.resolve(issued) } },
+        {
+          provide: BadgeViewer,
+          useValue: { showIssued: ({ pin }: TodayBadgeEntry) => Promise.resolve(void steps.push(pin)) },
+        },
+        {
+          provide: GeofenceProvider,
+          useValue: {
+            userCurrentLocation: {},
+            whenLocated: () => Promise.resolve(),
+            isLocationOn: () => Promise.resolve(isLocationOn),
+            isAt: () => isHere,
+          },
+        },
+        { provide: BackgroundPosition, useValue: positions },
+        { provide: Questions, useValue: { ask } },
+        {
+          provide: UiHelperService,
+          useValue: {
+            hideLoading: () => undefined,
+            showAlert: (text: string) => steps.push(text),
+            showBasicAlert: (header: string) => steps.push(header),
+          },
+        },
+        {
+          provide: NotificationScheduler,
+          useValue: {
+            scheduleNotification: (notification: VisitNotification) => Promise.resolve(scheduled.push(notification)),
+            clearNotificationId: () => Promise.resolve(),
+          },
+        },
+      ],
+    });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
+  });
+
+  const account = { customerOid: 'CUS1', customerCompanyName: 'St. Brennan', vcOid: 'VC1', vendorRepOid: 'VR1' };
+  const submit = (timeOfVisit: string, changes: Partial<VisitPlan> = {}) =>
+    TestBed.inject(VisitPlanning).submitVisitForm({
+      ...{ account, location, entries: { ...entries, timeOfVisit }, timeZoneArea: 'Universal Time' },
+      ...changes,
+    });
+  const visits = () => TestBed.inject(SqlService).getTableData('user_plan_visit');
+  const store = async (changes: Partial<PlannedVisitRecord> = {}) => {
+    const row = {
+      ...{ userOid: 'REP1001', customerOid: 'CUS1', locationOid: 'LOC1', dateOfVisit: '2024-03-05' },
+      ...{ departmentOid: 'DEP1', timezone: 'UTC', createdOn: '2024/03/01 10:00:00', timeOfVisit: '14:00' },
+      ...{ locationName: "Women''s <Center>", visitingContact: "Dr. O''Neil", purpose: 'Training', ...changes },
+    };
+    const _id = (await TestBed.inject(SqlService).insert('user_plan_visit', row))!;
+    return { ...row, _id } as PlannedVisitRecord;
+  };
+
+  const digital = 'Digital Badge';
+  it.each<[string, string, { here?: boolean; badges?: boolean; off?: boolean; no?: string }, string[], number, string]>(
+    [
+      ['its time has come', '12:00', { here: true }, ['Visit Time Invalid'], 0, 'stay'],
+      ['soon, with a PIN', '12:30', {}, ['pin outside', '482913'], 1, 'refresh'],
+      ['soon, with a PIN, on the spot', '12:01', { here: true }, ['pin inside', '482913'], 1, 'refresh'],
+      ['soon, with a badge', '12:30', { badges: true }, [digital], 1, 'refresh'],
+      [
+        'soon, with a badge, on the spot',
+        '12:30',
+        { badges: true, here: true },
+        [digital, 'badge inside', '482913'],
+        1,
+        'refresh',
+      ],
+      [
+        'soon, with a badge that is not wanted',
+        '12:30',
+        { badges: true, here: true, no: digital },
+        [digital],
+        0,
+        'refresh',
+      ],
+      ['later, with a PIN', '12:31', {}, ['Printed Badge'], 1, 'refresh'],
+      ['later, with a PIN, on the spot', '12:31', { here: true }, ['pin inside', '482913'], 1, 'refresh'],
+      [
+        'later, with a badge, on the spot',
+        '12:31',
+        { badges: true, here: true },
+        [digital, 'badge inside', '482913'],
+        1,
+        'refresh',
+      ],
+      ['later, on the spot as far as known', '12:31', { here: true, off: true }, ['Alert'], 1, 'refresh'],
+    ],
+  )('plans a visit %s', async (_, time, { here, badges, off, no }, expected, count, end) => {
+    [isHere, isDigital, isLocationOn] = [!!here, !!badges, !off];
+    if (no) answers[no] = 'common.no';
+    expect(await submit(time)).toBe(end);
+    expect(steps).toEqual(expected);
+    expect(await visits()).toHaveLength(count);
+  });
+
+  it('stores what the form, the server and the clock say', async () => {
+    await submit('12:31');
+    expect((await visits())[0]).toMatchObject({
+      ...{ userOid: 'REP1001', customerOid: 'CUS1', customerName: 'St. Brennan', vcOid: 'VC1', appointmentOid: '' },
+      ...{ locationOid: 'LOC1', locationName: "Women''s <Center>", visitingContact: "Dr. O''Neil", pinExpired: '' },
+      ...{ enableDigitalBadge: 'false', timezone: 'UTC', timeZoneArea: 'Universal Time', badgeStatus: 2 },
+      dateOfVisitTimeStamp: Date.parse('2024-03-05T00:00:00Z'),
+      appointmentTimeStamp: Date.parse('2024-03-05T17:31:00Z'),
+    });
+    const [fence] = await TestBed.inject(SqlService).getTableData('geo_location');
+    expect(fence).toMatchObject({ userPlanVisitOid: 1, lat: 40.7, long: -74, radius: 160.9344, geoLocationStatus: 0 });
+    await vi.waitFor(() => expect(scheduled).toEqual([expect.objectContaining({ type: 'SCHEDULED', id: 1 })]));
+  });
+
+  it('sends what the check of the registration and the badge want to know', async () => {
+    const appointment = {
+      ...{ locationOid: 'LOC2', departmentOid: 'DEP1', purpose: 'Trial', departmentName: 'Heart' },
+    };
+    await submit('12:10', { appointment });
+    expect(JSON.parse(JSON.stringify(prevalidation))).toEqual({
+      ...{ origin: 'MOBILE_PLAN_A_VISIT', userOid: 'REP1001', emailId: 'jordan', locationOid: 'LOC1' },
+      ...{ departmentOid: 'DEP1', proposedTime: '2024/03/05 12:10:00', timeZone: 'UTC' },
+      ...{ appointmentLocationOid: 'LOC2', appointmentDepartmentOid: 'DEP1', appointmentDepartmentName: 'Heart' },
+    });
+    expect(badgeRequest).toMatchObject({
+      customerOid: 'CUS1',
+      formValue: { ...entries, timeOfVisit: '12:10', timezone: 'UTC', location: 'LOC1', ...checked },
+    });
+    expect((await visits())[0]).toMatchObject({ appointmentOid: 'true', ...pin });
+  });
+
+  it.each([
+    ['common.yes', ['SCHEDULED', 'REMINDER']],
+    ['common.no', []],
+  ])('reminds of a visit far ahead only who wants that: %s', async (answer, expected) => {
+    const question = 'Your planned visit h';
+    answers[question] = answer;
+    const dateOfVisit = '2024-03-07';
+    expect(await submit('00:01', { entries: { ...entries, dateOfVisit, timeOfVisit: '00:01' } })).toBe('refresh');
+    expect(steps).toEqual([question, 'For ease of access d']);
+    await vi.waitFor(() => expect(scheduled.map(({ type }) => type).sort()).toEqual(expected.sort()));
+    expect(await visits()).toHaveLength(1);
+  });
+
+  it('stays when the representative is not registered', async () => {
+    isRegistered = false;
+    expect([await submit('12:10'), steps]).toEqual(['stay', []]);
+  });
+
+  describe('where there is a visit on that day', () => {
+    const warning = 'Warning';
+
+    it('takes its place, if the user agrees', async () => {
+      const lookedUp = await store();
+      expect(await submit('14:30', { lookedUp })).toBe('refresh');
+      expect(steps).toEqual([warning, 'Printed Badge']);
+      expect(await visits()).toEqual([
+        expect.objectContaining({ _id: 1, timeOfVisit: '14:30', createdOn: '2024/03/01 10:00:00' }),
+      ]);
+    });
+
+    it('leaves it otherwise', async () => {
+      const lookedUp = await store();
+      answers[warning] = 'common.no';
+      expect(await submit('14:30', { lookedUp })).toBe('refresh');
+      expect([steps, (await visits())[0]!.timeOfVisit]).toEqual([[warning], '14:00']);
+    });
+
+    it('has nothing to do when nothing has changed', async () => {
+      const lookedUp = await store();
+      expect(await submit('14:00', { lookedUp, prePopulatePlanAVisitId: lookedUp._id })).toBe('refresh');
+      expect([steps, await visits()]).toEqual([[], [expect.objectContaining({ createdOn: lookedUp.createdOn })]]);
+    });
+
+    it('takes its place without a question when it was never looked up', async () => {
+      await store();
+      await submit('14:30');
+      expect([steps, (await visits()).map(({ timeOfVisit }) => timeOfVisit)]).toEqual([['Printed Badge'], ['14:30']]);
+    });
+
+    it('marks it as denied when the service says so', async () => {
+      await store();
+      result = { refusal: 'Badging access is denied' };
+      expect(await submit('12:10')).toBe('stay');
+      expect((await visits())[0]).toMatchObject({ badgeStatus: 0, timeOfVisit: '14:00' });
+    });
+  });
+
+  it('moves a stored visit to another day', async () => {
+    const { _id } = await store();
+    const moved = { ...entries, dateOfVisit: '2024-03-06', timeOfVisit: '10:00' };
+    await submit('', { entries: moved, prePopulatePlanAVisitId: _id, lookedUp: null });
+    expect(await visits()).toEqual([expect.objectContaining({ _id: 2, ...{ dateOfVisit: '2024-03-06' } })]);
+  });
+
+  describe('a stored visit at another location', () => {
+    it.each([
+      ['common.yes', [2], ['Warning', 'Printed Badge']],
+      ['common.no', [1], ['Warning']],
+    ])('goes only if the user agrees: %s', async (answer, left, expected) => {
+      const opened = await store({ locationOid: 'LOC9' });
+      answers['Warning'] = answer;
+      expect(await submit('14:30', { opened, lookedUp: opened })).toBe('refresh');
+      expect([steps, (await visits()).map(({ _id }) => _id)]).toEqual([expected, left]);
+    });
+
+    it('is asked about once', async () => {
+      const opened = await store({ locationOid: 'LOC9' });
+      result = undefined;
+      expect(await submit('12:10', { opened })).toBe('stay');
+      expect(await submit('12:10', { opened })).toBe('stay');
+      expect(steps).toEqual(['Warning', 'pin outside', 'pin outside']);
+    });
+  });
+
+  describe('on a phone that cannot store it', () => {
+    beforeEach(() => {
+      vi.spyOn(console, 'error').mockReturnValue();
+      vi.spyOn(TestBed.inject(SqlService), 'insert').mockResolvedValue(undefined);
+    });
+
+    it('says so and stays', async () => {
+      expect(await submit('14:30')).toBe('stay');
+      expect(steps).toEqual([expect.stringContaining('went wrong')]);
+    });
+
+    it('shows the PIN all the same', async () => {
+      expect(await submit('12:10')).toBe('refresh');
+      expect(steps).toEqual(['pin outside', '482913']);
+    });
+  });
+
+  it('goes back when what came cannot be kept', async () => {
+    issued = undefined;
+    expect([await submit('12:10'), await visits()]).toEqual(['back', []]);
+  });
+});

@@ -1,0 +1,195 @@
+import { inject, Service } from '@angular/core';
+import { BadgeIssuer } from '../../badging/badge-issuer';
+import { BadgeRequests } from '../../badging/badge-requests';
+import { BadgeViewer } from '../../badging/badge-viewer';
+import { BadgingDao } from '../../badging/badging-dao';
+import { DigitalBadgingProvider } from '../../badging/digital-badging-provider';
+import { Facilities } from '../../badging/facilities';
+import { GeofenceProvider } from '../../badging/geofence-provider';
+import { CheckedRegistration, RegistrationCheck } from '../../badging/registration-check/registration-check';
+import { FormerVisits, NewVisit, StoredVisits } from '../../badging/stored-visits';
+import { isSet, PlannedVisitRecord, shown } from '../../badging/tables';
+import { todayCard } from '../../badging/today-card';
+import { VisitReminders } from '../../badging/visit-reminders';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { markup } from '../../core/localization/escape-html';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { usDate } from '../../core/time/date-formats';
+import { Questions } from '../../core/ui/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import {
+  badgeForm,
+  isUnchanged,
+  placeOfPlan,
+  plannedVisit,
+  prevalidationRequest,
+  timeOfPlan,
+  VisitPlan,
+} from './visit-plan';
+
+/** Where a submitted form leads: on to an up-to-date list, back to where the user came from, or nowhere. */
+export type PlanEnd = 'refresh' | 'back' | 'stay';
+
+/** Plans a visit, and gets its PIN or badge when it is time for that. Whatever fails, the user has been told. */
+@Service()
+export class VisitPlanning {
+  private readonly registration = inject(RegistrationCheck);
+  private readonly facilities = inject(Facilities);
+  private readonly badging = inject(DigitalBadgingProvider);
+  private readonly requests = inject(BadgeRequests);
+  private readonly issuer = inject(BadgeIssuer);
+  private readonly viewer = inject(BadgeViewer);
+  private readonly fences = inject(GeofenceProvider);
+  private readonly dao = inject(BadgingDao);
+  private readonly visits = inject(StoredVisits);
+  private readonly reminders = inject(VisitReminders);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly questions = inject(Questions);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+  private readonly analytics = inject(AnalyticsService);
+
+  async submitVisitForm(submitted: VisitPlan): Promise<PlanEnd> {
+    const { account, location } = submitted;
+    // By the time that it matters the phone knows where it is.
+    const isLocated = this.fences.whenLocated();
+    const request = prevalidationRequest(submitted, this.profiles.getLoginUserProfile());
+    const checked = await this.registration.checkRtcPrevalidations(request, account.customerOid);
+    // The list of locations may be older than what they offer.
+    const facility = checked && (await this.facilities.getCustomerLocationsByOid(location.oid, 'Plan_a_Visit'));
+    if (!facility) return 'stay';
+    const plan = { ...submitted, location: { ...location, enableDigitalBadging: facility.enableDigitalBadging } };
+
+    if (!(await this.leavesOldLocation(plan))) return 'refresh';
+    const former = await this.formerVisits(plan);
+    if (!former) return 'refresh';
+
+    const window = this.badging.selectInterval(timeOfPlan(plan));
+    if (!window) return 'stay';
+    if (window === 'beyond36Hours') return this.planFarAhead(plan, former);
+
+    if (!this.fences.userCurrentLocation) this.ui.showLoading({ message: this.texts.getValue('common.loading') });
+    await isLocated;
+    this.ui.hideLoading();
+    const isDigital = isSet(plan.location.enableDigitalBadging);
+    const isHere = this.isHere(plan) && (window === 'withinHalfAnHour' || (await this.fences.isLocationOn()));
+    if (isHere || (window === 'withinHalfAnHour' && !isDigital)) return this.issue(plan, former, checked);
+    return this.planForArrival(plan, former);
+  }
+
+  private isHere(plan: VisitPlan): boolean {
+    return this.fences.isAt(placeOfPlan(plan));
+  }
+
+  /** A stored visit that was opened and moved to another location goes, if the user agrees. */
+  private async leavesOldLocation({ opened, location, account }: VisitPlan): Promise<boolean> {
+    if (!opened || opened.locationOid === location.oid) return true;
+    // It may have gone when the form was submitted before.
+    const [visit] = await this.dao.getPlanAVisitById(opened._id).catch(() => [opened]);
+    if (!visit) return true;
+    const { dateOfVisit, locationName } = opened;
+    const isSure = await this.mayReplace(dateOfVisit, account.customerCompanyName, shown(locationName));
+    this.analytics.trackRequestEvent(isSure ? 'Planned_Visit_Prompt_Yes' : 'Planned_Visit__Prompt_No');
+    if (isSure) {
+      await this.visits
+        .removeVisit(opened._id)
+        .catch((error: unknown) => console.error('The visit at the old location stays', error));
+    }
+    return isSure;
+  }
+
+  /** The stored visits that this one takes the place of; nothing when it is not to be stored. */
+  private async formerVisits(plan: VisitPlan): Promise<FormerVisits | undefined> {
+    const { account, location, entries, prePopulatePlanAVisitId: replaced } = plan;
+    const [sameDay] = await this.dao
+      .getPlanAVisitByCustomerAndLocationAndDate(account.customerOid, location.oid, entries.dateOfVisit)
+      .catch(() => []);
+    if (!sameDay) return { replaced };
+
+    // Without a look-up the user has not seen that there is one, and has not been at it either.
+    if (plan.lookedUp !== undefined) {
+      if (isUnchanged(plan)) return undefined;
+      const isSure = await this.mayReplace(entries.dateOfVisit, account.customerCompanyName, location.id);
+      this.analytics.trackRequestEvent(isSure ? 'Plan_a_Visit_Prompt_Yes' : 'Plan_a_Visit_Prompt_No');
+      if (!isSure) return undefined;
+    }
+    return { overwritten: sameDay._id, replaced: replaced === sameDay._id ? undefined : replaced };
+  }
+
+  private mayReplace(date: string, customer: string, location: string): Promise<boolean> {
+    const header = this.texts.getValue('geoVisit.label.warning');
+    const message = markup`You have already planned a visit on ${usDate(date)} at ${customer} ${location}. Would you like to replace it?`;
+    return this.questions.ask({ header, message }, { 'common.no': false, 'common.yes': true });
+  }
+
+  private async planFarAhead(plan: VisitPlan, former: FormerVisits): Promise<PlanEnd> {
+    const visit = await this.store(plan, former);
+    if (!visit) return 'stay';
+    if (await this.badging.showAAbove36HourModal()) {
+      void this.reminders.remindOfNextDay(visit);
+      void this.reminders.remindOfVisit(visit);
+    }
+    const message = this.texts.getValue('geoVisit.label.enableLocalNotification');
+    await this.questions.ask({ message }, { 'common.ok': undefined });
+    return 'refresh';
+  }
+
+  /** The PIN or badge comes when the representative does. */
+  private async planForArrival(plan: VisitPlan, former: FormerVisits): Promise<PlanEnd> {
+    const visit = await this.store(plan, former);
+    if (!visit) return 'stay';
+    void this.reminders.remindOfVisit(visit);
+    await this.badging.showAboveHalfAnHourModalFromVisit(visit.enableDigitalBadge, visit.locationName);
+    return 'refresh';
+  }
+
+  private async issue(plan: VisitPlan, former: FormerVisits, checked: CheckedRegistration): Promise<PlanEnd> {
+    const isDigital = isSet(plan.location.enableDigitalBadging);
+    if (isDigital && (await this.badging.showBelowHalfAnHourModal()) !== 'badge') return 'refresh';
+    const isInsideFence = this.isHere(plan);
+    // They may have left while they were asked.
+    if (isDigital && !isInsideFence) return this.planForArrival(plan, former);
+
+    const result = await this.requests.getDigitalPrintBadgeService({
+      formValue: badgeForm(plan, checked),
+      customerOid: plan.account.customerOid,
+      isFrom: isDigital ? 'badge' : 'pin',
+      isInsideFence,
+    });
+    if (!result) return 'stay';
+    if ('refusal' in result) {
+      // The user has read it, and is on the way to the accounts.
+      if (former.overwritten) await this.dao.updatePlanAVisitBadgeStatus(former.overwritten, result.refusal);
+      return 'stay';
+    }
+    const issued = await this.issuer.handleIssuedAnswer(result.answer, 'Plan_a_Visit');
+    if (!issued) return 'back';
+    const row = { ...this.rowOf(plan), ...issued };
+    const place = { ...placeOfPlan(plan), isInside: isInsideFence };
+    const visit = await this.visits.keepPlanned(row, place, former).catch((error: unknown) => {
+      // Whoever stands at the door gets in all the same.
+      console.error('Could not store a PIN or badge', error);
+      return { ...row, _id: 0 };
+    });
+    this.analytics.trackPageView(`Plan a Visit/View ${visit.generatedPin ? 'Pin' : 'Digital Badge'}`);
+    await this.viewer.showIssued(todayCard(visit));
+    return 'refresh';
+  }
+
+  private async store(plan: VisitPlan, former: FormerVisits): Promise<PlannedVisitRecord | undefined> {
+    try {
+      return await this.visits.keepPlanned(this.rowOf(plan), { ...placeOfPlan(plan), isInside: false }, former);
+    } catch (error) {
+      console.error('Could not store a visit', error);
+      this.ui.showAlert(this.texts.getValue('common.somethingWentWrong.message'));
+      return undefined;
+    }
+  }
+
+  private rowOf(plan: VisitPlan): NewVisit {
+    const row = plannedVisit(plan, this.profiles.getLoginUserProfile().oid ?? '', new Date());
+    this.analytics.trackRequestEvent('Plan_a_Visit_Save_Storage', row);
+    return row;
+  }
+}
