@@ -140,14 +140,15 @@ export class RegistrationCheck {
       progress,
     );
     const isDone = job.end === 'answered' && job.value.status === 'SUCCESS';
+    if (isDone) {
+      progress.complete();
+      // Long enough to be seen.
+      await wait(250);
+    }
     if (isDone || job.end === 'refused' || job.end === 'signedOut') {
-      if (isDone) {
-        progress.end(true);
-        await wait(250);
-      }
       await modal.close();
     } else {
-      progress.end(false);
+      progress.fail();
       await modal.closed;
     }
     this.events.publish('rtc:progressbarPopupPresent', false);

@@ -43,7 +43,7 @@ describe('the progress of a registration', () => {
     text();
     expect(page.querySelector('.percentage')!.textContent).toBe('6%');
     expect(page.querySelector('ion-button')).toBeNull();
-    progress.end(false);
+    progress.fail();
     expect(text()).toBe('Something went wrong. Please close out of the application and try again.');
     page.querySelector('ion-button')!.click();
     expect(dismiss).toHaveBeenCalledOnce();
@@ -56,7 +56,7 @@ describe('the progress of a registration', () => {
     [3, 'contact our Customer Care team'],
   ])('names who can help after %i attempts', (retryAttempt, expected) => {
     const { progress, text } = open({ retryAttempt });
-    progress.end(false);
+    progress.fail();
     expect(text()).toContain(expected);
   });
 });

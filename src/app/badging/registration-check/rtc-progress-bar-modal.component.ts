@@ -30,7 +30,14 @@ export class RtcProgressBarModalComponent implements OnDestroy {
   readonly retryAttempt = input(0);
 
   protected readonly hasFailed = computed(() => this.progress().step() === 'error');
-  protected readonly message = computed(() => this.messageOf(this.progress().step()));
+  protected readonly message = computed(() => {
+    const step = this.progress().step();
+    const text = (name: string) =>
+      this.texts.getValue(`rtcProgressbar.${name}.message`, { mismatch_value: this.mismatch() });
+    if (step === 'complianceCheckCompleted') return text('complianceCheck');
+    if (step === 'error') return text(this.retryAttempt() > 2 ? 'rrpRetryAttempt' : 'error');
+    return this.messages()[step] || text(this.mismatch() ? step : 'default');
+  });
 
   private readonly timer = setInterval(() => this.progress().tick(), 1000);
 
@@ -40,13 +47,5 @@ export class RtcProgressBarModalComponent implements OnDestroy {
 
   protected close(): void {
     void this.dialog.dismiss();
-  }
-
-  private messageOf(step: ReturnType<RtcProgress['step']>): string {
-    const text = (name: string) =>
-      this.texts.getValue(`rtcProgressbar.${name}.message`, { mismatch_value: this.mismatch() });
-    if (step === 'complianceCheckCompleted') return text('complianceCheck');
-    if (step === 'error') return text(this.retryAttempt() > 2 ? 'rrpRetryAttempt' : 'error');
-    return this.messages()[step] || text(this.mismatch() ? step : 'default');
   }
 }

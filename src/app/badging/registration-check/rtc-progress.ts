@@ -1,4 +1,4 @@
-import { computed, signal } from '@angular/core';
+import { signal } from '@angular/core';
 import { RtcJobStatus, RtcStep, rtcSteps } from './registration';
 
 /** From how many percent on a step is under way. */
@@ -6,14 +6,9 @@ const beginnings: Record<RtcStep, number> = { updateRiskProfile: 0, updateDocume
 
 /** How far the update of a registration is. Nobody knows exactly, so it creeps on by itself. */
 export class RtcProgress {
-  private readonly state = signal<{ step: RtcStep | 'complianceCheckCompleted' | 'error'; percentage: number }>({
-    step: 'updateRiskProfile',
-    percentage: 1,
-  });
+  readonly step = signal<RtcStep | 'complianceCheckCompleted' | 'error'>('updateRiskProfile');
+  readonly percentage = signal(1);
   private isPaused = false;
-
-  readonly step = computed(() => this.state().step);
-  readonly percentage = computed(() => this.state().percentage);
 
   /** Once a second. */
   tick(): void {
@@ -34,20 +29,21 @@ export class RtcProgress {
 
   begin(step: RtcStep): void {
     this.isPaused = false;
-    this.state.update(({ percentage }) => ({ step, percentage: Math.max(percentage, beginnings[step]) }));
+    this.step.set(step);
+    this.percentage.update((percentage) => Math.max(percentage, beginnings[step]));
   }
 
-  end(isDone: boolean): void {
+  complete(): void {
+    this.step.set('complianceCheckCompleted');
+    this.percentage.set(100);
+  }
+
+  fail(): void {
     this.isPaused = true;
-    this.state.update(({ percentage }) =>
-      isDone ? { step: 'complianceCheckCompleted', percentage: 100 } : { step: 'error', percentage },
-    );
+    this.step.set('error');
   }
 
   private grow(percent: number, most: number): void {
-    this.state.update(({ step, percentage }) => ({
-      step,
-      percentage: Math.max(percentage, Math.min(percentage + percent, most)),
-    }));
+    this.percentage.update((percentage) => Math.max(percentage, Math.min(percentage + percent, most)));
   }
 }
