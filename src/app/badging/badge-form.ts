@@ -1,21 +1,17 @@
 import { lightFormat } from 'date-fns/lightFormat';
 import { deviceStamp } from '../core/time/date-formats';
+import { CheckedRegistration } from './registration-check/registration';
 import { PlannedVisitRecord, shown } from './tables';
 import { getFormattedDateAndTimeForStatusCheck, getLocalDateTime, soonAt, VisitTime } from './visit-time';
 
 /** A visit as the badging service wants to know it. Texts are as the user wrote them. */
-export interface BadgeRequestForm extends VisitTime {
+export interface BadgeRequestForm extends VisitTime, Partial<CheckedRegistration> {
   visitingContact: string;
   visitingContactTitle?: string | null;
   purpose: string;
   /** Their oids. */
   department: string;
   location: string;
-  /** Whether a check of the registration has brought it up to date just before, and that check's id. */
-  rtcTriggered?: boolean;
-  rtcCorrelationId?: string;
-  /** When that check began, in epoch milliseconds: the user has been waiting since then. */
-  startedAt?: number;
 }
 
 export interface BadgeRequest {

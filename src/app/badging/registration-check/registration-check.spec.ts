@@ -15,6 +15,7 @@ const request: RtcPrevalidationRequest = {
   ...{ origin: 'MOBILE_PLAN_A_VISIT', userOid: 'REP1001', emailId: 'jordan', proposedTime: '2024/03/05 14:07:00' },
   ...{ locationOid: 'LOC1', departmentOid: 'DEP1' },
 };
+const startedAt = Date.parse('2024-03-05T12:00:00Z');
 const answered = (value: object): CallResult<object> => ({ end: 'answered', value });
 const refused = (longMessage: string): CallResult<object> => ({
   end: 'refused',
@@ -73,7 +74,6 @@ describe('RegistrationCheck', () => {
       .then(result);
     return result;
   }
-  const startedAt = Date.parse('2024-03-05T12:00:00Z');
   const settled = () => vi.advanceTimersByTimeAsync(0);
 
   it('lets the registered go on at once', async () => {

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { addMinutes } from 'date-fns/addMinutes';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { fillPath } from '../../core/catalogue/fill-path';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
@@ -15,6 +16,7 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { CommonProvider } from '../../session/common-provider';
 import {
   changeEvent,
+  CheckedRegistration,
   mismatch,
   needsUpdate,
   RtcJobStatus,
@@ -22,16 +24,6 @@ import {
   RtcPrevalidationResponse,
 } from './registration';
 import { RtcProgress } from './rtc-progress';
-
-/** What the request for a PIN or badge carries of the check before it. */
-export interface CheckedRegistration {
-  /** The registration was brought up to date on the way. */
-  rtcTriggered: boolean;
-  /** The check's id; may be empty. */
-  rtcCorrelationId: string;
-  /** When it began, in epoch milliseconds, if the registration was brought up to date. */
-  startedAt?: number;
-}
 
 const { CHECK_RTC_PREVALIDATIONS, RTC_CHANGE_EVENT, RTC_CALLBACK_API } =
   ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG;
@@ -78,7 +70,10 @@ export class RegistrationCheck {
       fillPath(CHECK_RTC_PREVALIDATIONS, { providerOid: customerOid }),
       request,
     );
-    if (result.end === 'refused') this.tellFailure('rtcPrevalidationErrorCb', result.failure);
+    if (result.end === 'refused') {
+      this.trackFailure('rtcPrevalidationErrorCb', result.failure);
+      this.tell(result.failure);
+    }
     if (result.end !== 'answered') return undefined;
 
     const registration = result.value;
@@ -198,19 +193,20 @@ export class RegistrationCheck {
     correlationId: string,
     startedAt: number,
   ): Promise<boolean> {
-    const now = Date.now();
-    const nobody = 'checkComplianceStatus';
+    const now = new Date();
+    // Nobody is visited yet, but the service insists on knowing whom, and what for.
+    const nothing = 'checkComplianceStatus';
     const request = {
       userOid,
       userId: emailId,
       customerOid,
       locationOid,
       departmentOid,
-      proposedTime: deviceStamp(new Date(now + 300_000)),
-      visitingContact: nobody,
-      contactTitle: nobody,
-      purpose: nobody,
-      localTime: deviceStamp(new Date(now)),
+      proposedTime: deviceStamp(addMinutes(now, 5)),
+      visitingContact: nothing,
+      contactTitle: nothing,
+      purpose: nothing,
+      localTime: deviceStamp(now),
       origin: 'MOBILE_PLAN_A_VISIT',
       rtcTriggered: true,
     };
@@ -225,11 +221,6 @@ export class RegistrationCheck {
       await this.common.badgeDeniedAlert(failureDetail(result.failure));
     }
     return result.end === 'answered';
-  }
-
-  private tellFailure(event: string, failure: CallFailure): void {
-    this.trackFailure(event, failure);
-    this.tell(failure);
   }
 
   private tell(failure: CallFailure): void {

@@ -30,6 +30,16 @@ export interface RtcPrevalidationResponse {
   'correlation-id'?: string;
 }
 
+/** What the request for a PIN or badge carries of the check before it. */
+export interface CheckedRegistration {
+  /** The registration was brought up to date on the way. */
+  rtcTriggered: boolean;
+  /** The check's id; may be empty. */
+  rtcCorrelationId: string;
+  /** When it began, in epoch milliseconds, if the registration was brought up to date: the user waits since then. */
+  startedAt?: number;
+}
+
 /** What the server does to a registration, in this order. */
 export const rtcSteps = ['updateRiskProfile', 'updateDocuments', 'calcAlert'] as const;
 export type RtcStep = (typeof rtcSteps)[number];

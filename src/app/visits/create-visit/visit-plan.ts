@@ -1,8 +1,7 @@
 import { BadgeRequestForm } from '../../badging/badge-form';
 import { LocationSummary, VendorSignInSummary } from '../../badging/facilities';
 import { Fence, radiusInMetres, splitGeoCode } from '../../badging/fences';
-import { CheckedRegistration } from '../../badging/registration-check/registration-check';
-import { RtcPrevalidationRequest } from '../../badging/registration-check/registration';
+import { CheckedRegistration, RtcPrevalidationRequest } from '../../badging/registration-check/registration';
 import { RepAccount } from '../../badging/rep-account';
 import { NewVisit } from '../../badging/stored-visits';
 import { isSet, PlannedVisitRecord, shown, stored } from '../../badging/tables';
