@@ -7,6 +7,7 @@ import { HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { deviceStamp } from '../core/time/date-formats';
 import { UiHelperService } from '../core/ui/ui-helper.service';
+import { DEFAULT_TIMEZONE } from './visit-time';
 
 /** A facility as the server knows it. */
 export interface LocationSummary {
@@ -38,8 +39,6 @@ export interface ProviderDepartment {
   id: string;
 }
 
-const services = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
-
 /** An appointment with the representative, as hospital staff have entered it. */
 export interface VendorSignInSummary {
   locationOid: string;
@@ -47,6 +46,12 @@ export interface VendorSignInSummary {
   purpose: string;
   visitingContact?: string;
 }
+
+/** The time zone that a facility goes by. */
+export const timezoneOf = ({ timeZoneGMTDescription }: LocationSummary): string =>
+  timeZoneGMTDescription || DEFAULT_TIMEZONE;
+
+const services = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
 
 /** Who asks, as analytics calls it. */
 type Asker = 'Notification' | 'Plan_a_Visit' | 'Planned_Visit';

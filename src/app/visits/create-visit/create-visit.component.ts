@@ -26,7 +26,6 @@ import { ValueRowComponent } from '../../kit/value-row/value-row.component';
 import { Device } from '../../platform/device';
 import { PushRegistrationService } from '../../session/push-registration.service';
 import { CreateVisitArrival, VisitDraft } from './visit-draft';
-import { timezoneOf } from './visit-plan';
 import { VisitPlanning } from './visit-planning';
 
 const picker: LazyPage = () => import('../../kit/pick-list/picker.component').then((m) => m.PickerComponent);
@@ -139,7 +138,7 @@ export class CreateVisitComponent {
   }
 
   protected async popoverDateOfVisitOnChange(): Promise<void> {
-    const today = getLocalDateTime(timezoneOf(this.draft.selectedLocation() ?? {}));
+    const today = getLocalDateTime(this.draft.selectedLocation()?.timeZoneGMTDescription);
     const range = { min: isoDay(today), max: isoDay(addDays(today, 365)) };
     const dateOfVisit = await this.pick({ presentation: 'date', value: this.draft.entries().dateOfVisit, ...range });
     if (dateOfVisit) this.draft.enter({ dateOfVisit });

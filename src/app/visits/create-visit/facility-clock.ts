@@ -1,7 +1,6 @@
 import { tzName } from '@date-fns/tz/tzName';
-import { LocationSummary } from '../../badging/facilities';
+import { LocationSummary, timezoneOf } from '../../badging/facilities';
 import { momentOf, TimeThere } from '../../badging/visit-time';
-import { timezoneOf } from './visit-plan';
 
 /** The names of time zones by what they are called for short. */
 const timezoneAbbrsList: Record<string, string> = {

@@ -1,12 +1,12 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { BadgingDao } from '../../badging/badging-dao';
-import { Facilities, LocationSummary, ProviderDepartment } from '../../badging/facilities';
+import { Facilities, LocationSummary, ProviderDepartment, timezoneOf } from '../../badging/facilities';
 import { PlannedVisitRecord, shown } from '../../badging/tables';
 import { getLocalDateTime, timeOf } from '../../badging/visit-time';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { LocalNotificationRecord } from '../../platform/local-notifications';
 import { inFiveMinutes, timeZoneAreaOf } from './facility-clock';
-import { timezoneOf, VisitAccount, VisitEntries, VisitPlan } from './visit-plan';
+import { VisitAccount, VisitEntries, VisitPlan } from './visit-plan';
 
 /** What other pages and notifications hand to the form. */
 export interface CreateVisitArrival {
@@ -135,7 +135,7 @@ export class VisitDraft {
     this.fill(visit);
   }
 
-  /** Gives the representative time to fill in the rest. */
+  /** Leaves out a department that the account no longer has. */
   private fill(
     known: Partial<Pick<PlannedVisitRecord, 'visitingContact' | 'purpose' | 'departmentOid'>> &
       Pick<PlannedVisitRecord, 'dateOfVisit' | 'timeOfVisit'>,

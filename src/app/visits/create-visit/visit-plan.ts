@@ -1,17 +1,11 @@
 import { BadgeRequestForm } from '../../badging/badge-form';
-import { LocationSummary, VendorSignInSummary } from '../../badging/facilities';
+import { LocationSummary, timezoneOf, VendorSignInSummary } from '../../badging/facilities';
 import { Fence, radiusInMetres, splitGeoCode } from '../../badging/fences';
 import { CheckedRegistration, RtcPrevalidationRequest } from '../../badging/registration-check/registration';
 import { RepAccount } from '../../badging/rep-account';
 import { NewVisit } from '../../badging/stored-visits';
 import { isSet, PlannedVisitRecord, shown, stored } from '../../badging/tables';
-import {
-  DEFAULT_TIMEZONE,
-  getFormattedDateAndTimeForStatusCheck,
-  TimeThere,
-  VisitTime,
-  visitTimeFields,
-} from '../../badging/visit-time';
+import { getFormattedDateAndTimeForStatusCheck, TimeThere, visitTimeFields } from '../../badging/visit-time';
 import { UserProfile } from '../../core/profile/user-profile';
 import { deviceStamp } from '../../core/time/date-formats';
 
@@ -49,15 +43,6 @@ export interface Appointment extends VendorSignInSummary {
   locationName?: string;
   departmentName?: string;
 }
-
-export const timezoneOf = ({ timeZoneGMTDescription }: Partial<LocationSummary>): string =>
-  timeZoneGMTDescription || DEFAULT_TIMEZONE;
-
-export const timeOfPlan = ({ entries, location }: VisitPlan): VisitTime => ({
-  dateOfVisit: entries.dateOfVisit,
-  timeOfVisit: entries.timeOfVisit,
-  timezone: timezoneOf(location),
-});
 
 export const placeOfPlan = ({ location }: VisitPlan): Fence => ({
   ...splitGeoCode(location.geoCode),
@@ -97,9 +82,8 @@ export function prevalidationRequest(plan: VisitPlan, { oid, userId }: Partial<U
 }
 
 /** The plan for the request for a PIN or badge. */
-export function badgeForm(plan: VisitPlan, checked: CheckedRegistration): BadgeRequestForm {
-  const { visitingContact, purpose, department } = plan.entries;
-  return { ...timeOfPlan(plan), visitingContact, purpose, department, location: plan.location.oid, ...checked };
+export function badgeForm({ entries, location }: VisitPlan, checked: CheckedRegistration): BadgeRequestForm {
+  return { ...entries, timezone: timezoneOf(location), location: location.oid, ...checked };
 }
 
 /** The plan as it is stored, without a PIN or badge. */

@@ -4,7 +4,7 @@ import { BadgeRequests } from '../../badging/badge-requests';
 import { BadgeViewer } from '../../badging/badge-viewer';
 import { BadgingDao } from '../../badging/badging-dao';
 import { DigitalBadgingProvider } from '../../badging/digital-badging-provider';
-import { Facilities } from '../../badging/facilities';
+import { Facilities, timezoneOf } from '../../badging/facilities';
 import { GeofenceProvider } from '../../badging/geofence-provider';
 import { CheckedRegistration } from '../../badging/registration-check/registration';
 import { RegistrationCheck } from '../../badging/registration-check/registration-check';
@@ -19,15 +19,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { usDate } from '../../core/time/date-formats';
 import { Questions } from '../../core/ui/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import {
-  badgeForm,
-  isUnchanged,
-  placeOfPlan,
-  plannedVisit,
-  prevalidationRequest,
-  timeOfPlan,
-  VisitPlan,
-} from './visit-plan';
+import { badgeForm, isUnchanged, placeOfPlan, plannedVisit, prevalidationRequest, VisitPlan } from './visit-plan';
 
 /** Where a submitted form leads: on to an up-to-date list, back to where the user came from, or nowhere. */
 export type PlanEnd = 'refresh' | 'back' | 'stay';
@@ -62,20 +54,21 @@ export class VisitPlanning {
     if (!facility) return 'stay';
     const plan = { ...submitted, location: { ...location, enableDigitalBadging: facility.enableDigitalBadging } };
 
-    if (!(await this.leavesOldLocation(plan))) return 'refresh';
+    if (!(await this.leaveOldLocation(plan))) return 'refresh';
     const former = await this.formerVisits(plan);
     if (!former) return 'refresh';
 
-    const window = this.badging.selectInterval(timeOfPlan(plan));
+    const window = this.badging.selectInterval({ ...plan.entries, timezone: timezoneOf(location) });
     if (!window) return 'stay';
     if (window === 'beyond36Hours') return this.planFarAhead(plan, former);
 
     if (!this.fences.userCurrentLocation) this.ui.showLoading({ message: this.texts.getValue('common.loading') });
     await isLocated;
     this.ui.hideLoading();
+    const isSoon = window === 'withinHalfAnHour';
     const isDigital = isSet(plan.location.enableDigitalBadging);
-    const isHere = this.isHere(plan) && (window === 'withinHalfAnHour' || (await this.fences.isLocationOn()));
-    if (isHere || (window === 'withinHalfAnHour' && !isDigital)) return this.issue(plan, former, checked);
+    const hasArrived = this.isHere(plan) && (isSoon || (await this.fences.isLocationOn()));
+    if (hasArrived || (isSoon && !isDigital)) return this.issue(plan, former, checked);
     return this.planForArrival(plan, former);
   }
 
@@ -83,8 +76,8 @@ export class VisitPlanning {
     return this.fences.isAt(placeOfPlan(plan));
   }
 
-  /** A stored visit that was opened and moved to another location goes, if the user agrees. */
-  private async leavesOldLocation({ opened, location, account }: VisitPlan): Promise<boolean> {
+  /** Removes a stored visit that was opened and moved to another location; false when the user wants to keep it. */
+  private async leaveOldLocation({ opened, location, account }: VisitPlan): Promise<boolean> {
     if (!opened || opened.locationOid === location.oid) return true;
     // It may have gone when the form was submitted before.
     const [visit] = await this.dao.getPlanAVisitById(opened._id).catch(() => [opened]);
@@ -108,7 +101,7 @@ export class VisitPlanning {
       .catch(() => []);
     if (!sameDay) return { replaced };
 
-    // Without a look-up the user has not seen that there is one, and has not been at it either.
+    // A form that was not compared with stored visits takes the place of one without a question.
     if (plan.lookedUp !== undefined) {
       if (isUnchanged(plan)) return undefined;
       const isSure = await this.mayReplace(entries.dateOfVisit, account.customerCompanyName, location.id);
@@ -136,7 +129,7 @@ export class VisitPlanning {
     return 'refresh';
   }
 
-  /** The PIN or badge comes when the representative does. */
+  /** Stores a visit whose PIN or badge comes when the representative does. */
   private async planForArrival(plan: VisitPlan, former: FormerVisits): Promise<PlanEnd> {
     const visit = await this.store(plan, former);
     if (!visit) return 'stay';
@@ -145,6 +138,7 @@ export class VisitPlanning {
     return 'refresh';
   }
 
+  /** Gets the PIN or badge at once. */
   private async issue(plan: VisitPlan, former: FormerVisits, checked: CheckedRegistration): Promise<PlanEnd> {
     const isDigital = isSet(plan.location.enableDigitalBadging);
     if (isDigital && (await this.badging.showBelowHalfAnHourModal()) !== 'badge') return 'refresh';
