@@ -10,6 +10,11 @@ import { VisitReminders } from './visit-reminders';
 
 export type NewVisit = Omit<PlannedVisitRecord, '_id'>;
 
+/** Where a visit takes place, and whether the phone is there already. */
+export interface VisitPlace extends Fence {
+  isInside: boolean;
+}
+
 /** Stored visits that a new one takes the place of, by their ids. */
 export interface FormerVisits {
   /** It keeps its row. */
@@ -30,12 +35,12 @@ export class StoredVisits {
 
   /**
    * Keeps a planned visit and its fence, as a new one or over an earlier one, and removes the one that it replaces.
-   * The user is reminded of the end of a PIN, but of a visit without one only if somebody sees to it. Rejects when the
-   * visit can't be stored.
+   * It schedules the notification about the end of a PIN; those about the visit itself are left to the caller. Rejects
+   * when the visit can't be stored.
    */
   async keepPlanned(
     visit: NewVisit,
-    place: Fence & { isInside: boolean },
+    place: VisitPlace,
     { overwritten, replaced }: FormerVisits = {},
   ): Promise<PlannedVisitRecord> {
     const _id = overwritten ?? (await this.sql.insert('user_plan_visit', visit));
@@ -46,12 +51,13 @@ export class StoredVisits {
       await this.sql.update('user_plan_visit', changes, equals({ _id }));
       await this.reminders.clear(_id);
     }
-    await this.keepFence({ ...visit, _id }, place);
-    if (visit.badgeGeneratedOn) void this.reminders.remindOfExpiry({ ...visit, _id });
+    const kept = { ...visit, _id };
+    await this.keepFence(kept, place);
+    if (kept.badgeGeneratedOn) void this.reminders.remindOfExpiry(kept);
     if (replaced) {
       await this.removeVisit(replaced).catch((error: unknown) => console.error('The old visit stays', error));
     }
-    return { ...visit, _id };
+    return kept;
   }
 
   /**
@@ -102,7 +108,7 @@ export class StoredVisits {
   }
 
   /** What is known of an earlier time of the visit goes with it. */
-  private async keepFence(visit: PlannedVisitRecord, { lat, long, radius, isInside }: Fence & { isInside: boolean }) {
+  private async keepFence(visit: PlannedVisitRecord, { lat, long, radius, isInside }: VisitPlace): Promise<void> {
     const { userOid, customerOid, customerName, locationOid, locationName, dateOfVisit, enableDigitalBadge } = visit;
     const fence = {
       ...{ userOid, customerOid, customerName, locationOid, locationName, dateOfVisit, enableDigitalBadge },
@@ -118,12 +124,10 @@ export class StoredVisits {
     } as const;
     const userPlanVisitOid = visit._id;
     const [former] = await this.dao.getGeoLocationByPVId(userPlanVisitOid);
-    if (former) await this.changeFence(userPlanVisitOid, fence);
-    else {
-      if (!(await this.sql.insert('geo_location', { ...fence, userPlanVisitOid })))
-        throw new Error('The fence was not stored');
-      this.events.publish('user:geoLocationUpdate');
-    }
+    if (former) return this.changeFence(userPlanVisitOid, fence);
+    const _id = await this.sql.insert('geo_location', { ...fence, userPlanVisitOid });
+    if (!_id) throw new Error('The fence was not stored');
+    this.events.publish('user:geoLocationUpdate');
   }
 
   private async changeFence(userPlanVisitOid: number, changes: Partial<VisitGeofenceRecord>): Promise<void> {
