@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { IonDatetime } from '@ionic/angular/ion-datetime';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 
-/** A pop-up to pick a date or a time. It closes with "2024-03-05" or "14:07", or with nothing when that stays. */
+/** A pop-up to pick a date or a time. It closes with "2024-03-05" or "14:07", or with nothing when the user cancels. */
 @Component({
   selector: 'app-date-picker',
   imports: [IonDatetime],

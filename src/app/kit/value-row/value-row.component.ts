@@ -7,7 +7,7 @@ import { IonLabel } from '@ionic/angular/ion-label';
   selector: 'app-value-row',
   imports: [IonItem, IonLabel],
   template: `
-    <ion-item button (click)="chosen.emit()">
+    <ion-item button (click)="choose.emit()">
       <ion-label class="ion-text-wrap">
         @if (value()) {
           <small><span aria-hidden="true">*</span> {{ label() }}</small>
@@ -36,5 +36,6 @@ export class ValueRowComponent {
   readonly label = input.required<string>();
   readonly value = input<string | null>();
 
-  readonly chosen = output();
+  /** The user wants to choose a value. */
+  readonly choose = output();
 }
