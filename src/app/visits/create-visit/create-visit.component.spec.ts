@@ -67,6 +67,16 @@ describe('the page to plan a visit', () => {
     expect((await fill(changes)).submit.disabled).toBe(!isTaken);
   });
 
+  it.each([
+    [' ', 'Enter the purpose of your visit.'],
+    ['Training\nin OR 3', 'Write it without line breaks.'],
+  ])('says what is wrong with the purpose "%s"', async (purpose, said) => {
+    const { page, fixture } = await fill({ purpose });
+    page.querySelector('form')!.requestSubmit();
+    await fixture.whenStable();
+    expect(page.querySelector('ion-textarea')!.getAttribute('error-text')).toBe(said);
+  });
+
   it.each<[CreateVisitArrival['pageFrom'], string, object]>([
     ['pin', '/supplier-menu/accounts', { refreshPage: true }],
     ['viewPlannedVisit', '/supplier-menu/accounts', { refreshPage: true }],
