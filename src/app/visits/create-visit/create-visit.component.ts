@@ -9,7 +9,6 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { addDays } from 'date-fns/addDays';
-import { LocationSummary, ProviderDepartment } from '../../badging/facilities';
 import { RegistrationCheck } from '../../badging/registration-check/registration-check';
 import { getLocalDateTime } from '../../badging/visit-time';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
@@ -19,18 +18,14 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { isoDay, usTime } from '../../core/time/date-formats';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
-import { LazyPage, Modals } from '../../core/ui/modals';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { FieldMessageDirective, showMessages } from '../../kit/field-message.directive';
+import { Pickers } from '../../kit/pickers';
 import { ValueRowComponent } from '../../kit/value-row/value-row.component';
 import { Device } from '../../platform/device';
 import { PushRegistrationService } from '../../session/push-registration.service';
 import { CreateVisitArrival, VisitDraft } from './visit-draft';
 import { VisitPlanning } from './visit-planning';
-
-const picker: LazyPage = () => import('../../kit/pick-list/picker.component').then((m) => m.PickerComponent);
-const datePicker: LazyPage = () =>
-  import('../../kit/date-picker/date-picker.component').then((m) => m.DatePickerComponent);
 
 /** Where a representative plans a visit to a facility, or changes one that is planned. */
 @Component({
@@ -60,7 +55,7 @@ export class CreateVisitComponent {
   private readonly planning = inject(VisitPlanning);
   private readonly registration = inject(RegistrationCheck);
   private readonly arrivals = inject(Arrivals);
-  private readonly modals = inject(Modals);
+  private readonly pickers = inject(Pickers);
   private readonly texts = inject(LocalizationService);
   private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
@@ -112,10 +107,10 @@ export class CreateVisitComponent {
       const rows = this.draft.accountLocationsList();
       if (!rows) return undefined;
       this.analytics.trackPageView('Plan a Visit/Locations');
-      return this.modals.open<LocationSummary>(picker, {
+      return this.pickers.pickRow({
         title: this.texts.getValue('geoVisit.label.locations'),
         rows,
-        label: ({ id }: LocationSummary) => id,
+        label: ({ id }) => id,
         chosen: this.draft.selectedLocation(),
       });
     });
@@ -127,10 +122,10 @@ export class CreateVisitComponent {
 
   protected async presentDepartmentFilterModal(): Promise<void> {
     const department = await this.once(() =>
-      this.modals.open<ProviderDepartment>(picker, {
+      this.pickers.pickRow({
         title: this.texts.getValue('badging.label.selectDepartment'),
         rows: this.draft.accountDepartmentsList() ?? [],
-        label: ({ departmentId }: ProviderDepartment) => departmentId,
+        label: ({ departmentId }) => departmentId,
         chosen: this.draft.selectedDepartment(),
       }),
     );
@@ -140,12 +135,12 @@ export class CreateVisitComponent {
   protected async popoverDateOfVisitOnChange(): Promise<void> {
     const today = getLocalDateTime(this.draft.selectedLocation()?.timeZoneGMTDescription);
     const range = { min: isoDay(today), max: isoDay(addDays(today, 365)) };
-    const dateOfVisit = await this.pick({ presentation: 'date', value: this.draft.entries().dateOfVisit, ...range });
+    const dateOfVisit = await this.once(() => this.pickers.pickDate(this.draft.entries().dateOfVisit, range));
     if (dateOfVisit) this.draft.enter({ dateOfVisit });
   }
 
   protected async popoverTimeOfVisitOnChange(): Promise<void> {
-    const timeOfVisit = await this.pick({ presentation: 'time', value: this.draft.entries().timeOfVisit });
+    const timeOfVisit = await this.once(() => this.pickers.pickTime(this.draft.entries().timeOfVisit));
     if (timeOfVisit) this.draft.enter({ timeOfVisit });
   }
 
@@ -155,10 +150,6 @@ export class CreateVisitComponent {
     if (!isRefresh) void this.arrivals.open(returnUrl, undefined, 'back');
     else if (pageFrom === 'notification') void this.arrivals.open('/supplier-menu/planned-visit', {}, 'back');
     else void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'back');
-  }
-
-  private pick(inputs: object): Promise<string | undefined> {
-    return this.once(() => this.modals.open<string>(datePicker, inputs, 'custom-modal-class'));
   }
 
   private async submitVisitForm(): Promise<void> {

@@ -1,0 +1,31 @@
+import { inject, Service } from '@angular/core';
+import { LazyPage, Modals } from '../core/ui/modals';
+
+const picker: LazyPage = () => import('./pick-list/picker.component').then((m) => m.PickerComponent);
+const datePicker: LazyPage = () => import('./date-picker/date-picker.component').then((m) => m.DatePickerComponent);
+
+/** Lets the user pick a form's values in modals. All resolve with nothing when the user leaves it at what there is. */
+@Service()
+export class Pickers {
+  private readonly modals = inject(Modals);
+
+  /** One row of a list, each shown by its label. */
+  pickRow<T>(list: {
+    title: string;
+    rows: readonly T[];
+    label: (row: T) => string;
+    chosen: T | undefined;
+  }): Promise<T | undefined> {
+    return this.modals.open<T>(picker, list);
+  }
+
+  /** "2024-03-05", from the first to the last of the days allowed. */
+  pickDate(value: string, range: { min: string; max: string }): Promise<string | undefined> {
+    return this.modals.open<string>(datePicker, { presentation: 'date', value, ...range }, 'custom-modal-class');
+  }
+
+  /** "14:07" */
+  pickTime(value: string): Promise<string | undefined> {
+    return this.modals.open<string>(datePicker, { presentation: 'time', value }, 'custom-modal-class');
+  }
+}
