@@ -54,7 +54,6 @@ describe('VisitPlanning', () => {
       steps.push(question);
       return Promise.resolve(choices[answers[question] ?? Object.keys(choices).at(-1)!]);
     };
-    const positions = { status: () => Promise.resolve({ locationServicesEnabled: isLocationOn }) };
     TestBed.configureTestingModule({
       providers: [
         {
@@ -94,7 +93,10 @@ describe('VisitPlanning', () => {
             isAt: () => isHere,
           },
         },
-        { provide: BackgroundPosition, useValue: positions },
+        {
+          provide: BackgroundPosition,
+          useValue: { status: () => Promise.resolve({ locationServicesEnabled: isLocationOn }) },
+        },
         { provide: Questions, useValue: { ask } },
         {
           provide: UiHelperService,
@@ -191,9 +193,7 @@ describe('VisitPlanning', () => {
   });
 
   it('sends what the check of the registration and the badge want to know', async () => {
-    const appointment = {
-      ...{ locationOid: 'LOC2', departmentOid: 'DEP1', purpose: 'Trial', departmentName: 'Heart' },
-    };
+    const appointment = { locationOid: 'LOC2', departmentOid: 'DEP1', purpose: 'Trial', departmentName: 'Heart' };
     await submit('12:10', { appointment });
     expect(JSON.parse(JSON.stringify(prevalidation))).toEqual({
       ...{ origin: 'MOBILE_PLAN_A_VISIT', userOid: 'REP1001', emailId: 'jordan', locationOid: 'LOC1' },
@@ -268,7 +268,7 @@ describe('VisitPlanning', () => {
     const { _id } = await store();
     const moved = { ...entries, dateOfVisit: '2024-03-06', timeOfVisit: '10:00' };
     await submit('', { entries: moved, prePopulatePlanAVisitId: _id, lookedUp: null });
-    expect(await visits()).toEqual([expect.objectContaining({ _id: 2, ...{ dateOfVisit: '2024-03-06' } })]);
+    expect(await visits()).toEqual([expect.objectContaining({ _id: 2, dateOfVisit: '2024-03-06' })]);
   });
 
   describe('a stored visit at another location', () => {
