@@ -64,7 +64,7 @@ export class Facilities {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** All of a health system; nothing when they don't come, and the user has been told. */
+  /** All locations of a health system; nothing when they don't come, and the user has been told. */
   async getCustomerLocationsIds(customerOid: string): Promise<LocationSummary[] | undefined> {
     const request = { customerOid };
     this.analytics.trackRequestEvent('Plan_a_Visit_Locations', request);
@@ -81,7 +81,7 @@ export class Facilities {
     return locations;
   }
 
-  /** Those of a health system in the order of their names; nothing when they don't come. */
+  /** The departments of a health system in the order of their names; nothing when they don't come. */
   async getCustomerDepartmentsIds(customerOid: string): Promise<ProviderDepartment[] | undefined> {
     this.analytics.trackRequestEvent('Plan_a_Visit_Departments', { customerOid });
     const entry = fillPath(services.GET_PROVIDER_DEPARTMENTS, { customerOid });
@@ -108,7 +108,7 @@ export class Facilities {
     return summary?.departmentOid && summary.purpose && summary.locationOid ? summary : undefined;
   }
 
-  /** What the server knows now; nothing when it doesn't say, and the user has been told. */
+  /** What the server knows of a location now; nothing when it doesn't say, and the user has been told. */
   async getCustomerLocationsByOid(customerLocationOid: string, asker: Asker): Promise<LocationSummary | undefined> {
     const request = { customerLocationOid };
     this.analytics.trackRequestEvent(`${asker}_LocationsByOID`, request);

@@ -170,7 +170,7 @@ describe('StoredVisits', () => {
       const reminders = TestBed.inject(VisitReminders);
       const visit = await visits.keepPlanned({ ...planned, vcOid: 'VC1' }, place);
       await reminders.remindOfVisit(visit);
-      await reminders.remindOfNextDay(visit);
+      await reminders.remindDayBefore(visit);
       expect(scheduled).toEqual([
         {
           type: 'SCHEDULED',

@@ -40,7 +40,7 @@ export class VisitReminders {
   }
 
   /** Tells of a visit 24 hours before it, so that the user finds out in time whether they would be let in. */
-  async remindOfNextDay(visit: PlannedVisitRecord): Promise<void> {
+  async remindDayBefore(visit: PlannedVisitRecord): Promise<void> {
     // Out of the way of the visits' own ids, and small enough for a phone.
     const isReminderId = Math.floor(Date.now() / 1000);
     try {

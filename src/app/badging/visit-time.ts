@@ -6,6 +6,9 @@ import { PlannedVisitRecord } from './tables';
 /** When a visit is: texts on the clock of its facility. */
 export type VisitTime = Pick<PlannedVisitRecord, 'dateOfVisit' | 'timeOfVisit' | 'timezone'>;
 
+/** A date and time on a facility's clock, whichever that is. */
+export type TimeThere = Pick<VisitTime, 'dateOfVisit' | 'timeOfVisit'>;
+
 /** The time zone of a location that has none. */
 export const DEFAULT_TIMEZONE = 'America/New_York';
 
@@ -18,10 +21,7 @@ export function getLocalDateTime(timezone: string | null | undefined, moment: Da
   return isNaN(+there) ? new Date(moment) : there;
 }
 
-/** A date and time on a facility's clock, as visits have them. */
-export type TimeThere = Pick<VisitTime, 'dateOfVisit' | 'timeOfVisit'>;
-
-/** From a moment on that clock. */
+/** The date and time of a moment that is on a facility's clock already. */
 export const timeOf = (there: Date): TimeThere => ({
   dateOfVisit: isoDay(there),
   timeOfVisit: lightFormat(there, 'HH:mm'),

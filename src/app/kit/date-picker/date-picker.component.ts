@@ -40,6 +40,7 @@ export class DatePickerComponent {
   readonly max = input<string>();
 
   protected pick(picked: string | string[] | null | undefined): void {
+    // A whole stamp, or only the half of it that is picked.
     const [date, time] = /^(\d{4}-\d\d-\d\d)?T?(\d\d:\d\d)?/.exec(String(picked))?.slice(1) ?? [];
     void this.dialog.dismiss(this.presentation() === 'date' ? date : time);
   }

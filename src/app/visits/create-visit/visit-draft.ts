@@ -11,7 +11,7 @@ import { VisitAccount, VisitEntries, VisitPlan } from './visit-plan';
 /** What other pages and notifications hand to the form. */
 export interface CreateVisitArrival {
   selectedAccount: VisitAccount & { dbObject?: PlannedVisitRecord };
-  /** "viewPlannedVisit" opens the account's visit. */
+  /** "viewPlannedVisit" opens the stored visit that comes with the account. */
   pageFrom: 'pin' | 'badge' | 'viewPlannedVisit' | 'notification' | 'notificationUserPreference';
   /** Where "Back" leads. */
   returnUrl?: string;

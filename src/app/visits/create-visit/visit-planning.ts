@@ -121,7 +121,7 @@ export class VisitPlanning {
     const visit = await this.store(plan, former);
     if (!visit) return 'stay';
     if (await this.badging.showAAbove36HourModal()) {
-      void this.reminders.remindOfNextDay(visit);
+      void this.reminders.remindDayBefore(visit);
       void this.reminders.remindOfVisit(visit);
     }
     const message = this.texts.getValue('geoVisit.label.enableLocalNotification');
