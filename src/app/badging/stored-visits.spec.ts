@@ -157,6 +157,15 @@ describe('StoredVisits', () => {
       expect([await left(), await fences(), cleared]).toEqual([[2], [2], [replaced, 77]]);
     });
 
+    it('waits for no answer of the phone about notifications', async () => {
+      const former = { overwritten: await store({}), replaced: await store({}) };
+      vi.spyOn(TestBed.inject(NotificationScheduler), 'clearNotificationId').mockReturnValue(
+        new Promise(() => undefined),
+      );
+      expect(await visits.keepPlanned(issued, place, former)).toMatchObject({ _id: former.overwritten });
+      expect(await left()).toEqual([former.overwritten]);
+    });
+
     it('leaves the other one when it cannot be stored', async () => {
       const replaced = await store({});
       vi.spyOn(sql, 'insert').mockResolvedValue(undefined);

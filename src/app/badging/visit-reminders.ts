@@ -60,11 +60,14 @@ export class VisitReminders {
     });
   }
 
-  /** Takes everything about a visit off the phone's schedule. */
+  /**
+   * Takes everything about a visit off the phone's schedule. Resolves when its fence may change; the phone takes its
+   * time, but everything scheduled from now on comes after it.
+   */
   async clear(_id: number): Promise<void> {
     const fences = await this.fences(_id);
     for (const id of [_id, ...fences.map(({ isReminderId }) => isReminderId)]) {
-      if (id) await this.notifications.clearNotificationId(id);
+      if (id) void this.notifications.clearNotificationId(id);
     }
   }
 
