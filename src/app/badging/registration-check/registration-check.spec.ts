@@ -30,17 +30,22 @@ describe('RegistrationCheck', () => {
   let answers: CallResult<object>[];
   let sent: string[];
   let told: string[];
+  let timeouts: (number | undefined)[];
   let wantsUpdate: boolean;
+  let signsOut: boolean;
   let modal: { inputs: { progress: RtcProgress; retryAttempt: number }; isOpen: boolean; ok: () => void } | undefined;
 
   beforeEach(() => {
     vi.useFakeTimers({ now: startedAt });
     sent = [];
     told = [];
+    timeouts = [];
     wantsUpdate = true;
+    signsOut = false;
     modal = undefined;
     const tell = (text: string) => Promise.resolve(void told.push(text));
-    const call = ({ url, appendRequestHeaders }: HttpServiceConfig) => {
+    const call = ({ url, appendRequestHeaders, timeout }: HttpServiceConfig) => {
+      timeouts.push(timeout);
       sent.push([url, ...Object.values(appendRequestHeaders ?? {})].join(' '));
       return Promise.resolve(answers.shift());
     };
@@ -55,11 +60,15 @@ describe('RegistrationCheck', () => {
       modal = opened;
       return { closed, close: () => Promise.resolve(opened.ok()) };
     };
+    const ask = () => {
+      if (signsOut) TestBed.inject(LoginProfileService).endSession();
+      return Promise.resolve(wantsUpdate);
+    };
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpService, useValue: { call } },
         { provide: Modals, useValue: { openBlockingModal } },
-        { provide: Questions, useValue: { ask: () => Promise.resolve(wantsUpdate) } },
+        { provide: Questions, useValue: { ask } },
         { provide: UiHelperService, useValue: { showAlert: tell } },
         { provide: CommonProvider, useValue: { badgeDeniedAlert: tell } },
       ],
@@ -129,9 +138,12 @@ describe('RegistrationCheck', () => {
     expect(result).toHaveBeenCalledWith({ rtcTriggered: true, rtcCorrelationId: 'COR1', startedAt });
   });
 
-  it('does nothing for who does not want it', async () => {
+  it.each([
+    ['does not want it', false, false],
+    ['has been signed out meanwhile', true, true],
+  ])('does nothing for who %s', async (_, isWanted, isSignedOut) => {
     answers = [unregistered];
-    wantsUpdate = false;
+    [wantsUpdate, signsOut] = [isWanted, isSignedOut];
     const result = check();
     await settled();
     expect(result).toHaveBeenCalledWith(undefined);
@@ -174,6 +186,13 @@ describe('RegistrationCheck', () => {
     TestBed.inject(LoginProfileService).endSession();
     await vi.advanceTimersByTimeAsync(3000);
     expect([modal!.isOpen, result.mock.calls, sent.length]).toEqual([false, [[undefined]], 3]);
+  });
+
+  it('waits for no answer longer than the loader stays', async () => {
+    answers = [unregistered, change, job('SUCCESS'), answered({})];
+    check();
+    await vi.advanceTimersByTimeAsync(250);
+    expect(timeouts).toEqual([30_000, 30_000, 30_000, 30_000]);
   });
 
   it('counts the attempts for one place, until the page is entered anew', async () => {

@@ -109,9 +109,10 @@ export class RegistrationCheck {
       this.texts.getValue('rtcPreValidation.popup.message', { mismatch_value });
     this.analytics.trackRequestEvent('rtcMismatchProfile', { mismatch_value });
     const header = this.texts.getValue('rtc.attentionPopup.title');
+    const { signOuts } = this.profiles;
     const isWanted = await this.questions.ask({ header, message }, { 'common.cancel': false, 'common.continue': true });
     this.analytics.trackRequestEvent(isWanted ? 'rtcPopupContinueClicked' : 'rtcPopupCancelClicked');
-    return isWanted;
+    return isWanted && signOuts === this.profiles.signOuts;
   }
 
   /** Shows how far the server is. Resolves with whether it has done it, once the user sees that no more. */

@@ -145,6 +145,7 @@ export const SUPPLIER_APP_SERVICES_CONFIG = Object.freeze({
     CHECK_COMPLIANCE_STATUS: {
       url: 'services/rest/secure/kiosk/checkCompliance',
       reqType: 'get',
+      timeout: 30_000,
       serviceType: 'kiosk',
       loadingMessage: 'Checking Badging Status',
       gaEvent: { category: 'Badging_Status', action: 'Get_Badging_Status' },
@@ -153,6 +154,7 @@ export const SUPPLIER_APP_SERVICES_CONFIG = Object.freeze({
     GET_CUSTOMER_LOCATIONS_IDS: {
       url: 'services/rest/secure/customers/getCustomerLocationIds',
       reqType: 'get',
+      timeout: 30_000,
       responseProperty: 'LocationSummaryList',
       mockUrl: 'assets/mock/supplierDash/accounts/customerLocationsIds.json',
     },
@@ -166,6 +168,7 @@ export const SUPPLIER_APP_SERVICES_CONFIG = Object.freeze({
     GET_PROVIDER_DEPARTMENTS: {
       url: '/providers/{customerOid}/departments',
       reqType: 'get',
+      timeout: 30_000,
       serviceType: 'profile',
       gaEvent: { category: 'provider', action: 'get_depts' },
     },

@@ -32,6 +32,7 @@ export const SUPPLIER_DASH_BADGING_SERVICES_CONFIG = group({
   CHECK_RTC_PREVALIDATIONS: {
     url: 'badging/providers/{providerOid}/reps/validate',
     reqType: 'post',
+    timeout: 30_000,
     serviceType: 'compliance',
     apiParentNodeName: undefined,
     getResponseHeaders: ['correlation-id'],
@@ -40,6 +41,7 @@ export const SUPPLIER_DASH_BADGING_SERVICES_CONFIG = group({
   RTC_CHANGE_EVENT: {
     url: '/users/reps/{repOid}/change-event',
     reqType: 'post',
+    timeout: 30_000,
     serviceType: 'profile',
     apiParentNodeName: undefined,
     gaEvent: { category: 'rtc', action: 'ChangeEvent' },
@@ -47,6 +49,7 @@ export const SUPPLIER_DASH_BADGING_SERVICES_CONFIG = group({
   RTC_CALLBACK_API: {
     url: '/callback/{eventId}',
     reqType: 'get',
+    timeout: 30_000,
     serviceType: 'document',
     apiParentNodeName: undefined,
     gaEvent: { category: 'rtc', action: 'Callback' },
