@@ -39,6 +39,7 @@ describe('VisitPlanning', () => {
   let prevalidation: RtcPrevalidationRequest;
   let badgeRequest: BadgeRequest;
   let scheduled: VisitNotification[];
+  let signsOutAt: string | undefined;
 
   beforeEach(() => {
     vi.stubEnv('TZ', 'America/New_York');
@@ -49,9 +50,11 @@ describe('VisitPlanning', () => {
     result = { answer: {} };
     issued = pin;
     scheduled = [];
+    signsOutAt = undefined;
     const ask = ({ header, message }: AlertOptions, choices: Record<string, unknown>) => {
       const question = header || (message as string).slice(0, 20);
       steps.push(question);
+      if (question === signsOutAt) TestBed.inject(LoginProfileService).endSession();
       return Promise.resolve(choices[answers[question] ?? Object.keys(choices).at(-1)!]);
     };
     TestBed.configureTestingModule({
@@ -74,7 +77,9 @@ describe('VisitPlanning', () => {
           useValue: {
             getDigitalPrintBadgeService: (request: BadgeRequest) => {
               badgeRequest = request;
-              steps.push(`${request.isFrom} ${request.isInsideFence ? 'inside' : 'outside'}`);
+              const step = `${request.isFrom} ${request.isInsideFence ? 'inside' : 'outside'}`;
+              steps.push(step);
+              if (step === signsOutAt) TestBed.inject(LoginProfileService).endSession();
               return Promise.resolve(result);
             },
           },
@@ -218,6 +223,17 @@ describe('VisitPlanning', () => {
     expect(steps).toEqual([question, 'For ease of access d']);
     await vi.waitFor(() => expect(scheduled.map(({ type }) => type).sort()).toEqual(expected.sort()));
     expect(await visits()).toHaveLength(1);
+  });
+
+  it.each([
+    ['Warning', ['Warning']],
+    [digital, ['Warning', digital]],
+    ['badge inside', ['Warning', digital, 'badge inside']],
+  ])('changes nothing after a sign-out at "%s"', async (step, expected) => {
+    [isHere, isDigital, signsOutAt] = [true, true, step];
+    const lookedUp = await store();
+    await submit('12:10', { lookedUp });
+    expect([steps, (await visits()).map(({ timeOfVisit }) => timeOfVisit)]).toEqual([expected, ['14:00']]);
   });
 
   it('stays when the representative is not registered', async () => {

@@ -111,10 +111,13 @@ export class VisitPlanning {
     return { overwritten: sameDay._id, replaced: replaced === sameDay._id ? undefined : replaced };
   }
 
-  private mayReplace(date: string, customer: string, location: string): Promise<boolean> {
+  private async mayReplace(date: string, customer: string, location: string): Promise<boolean> {
     const header = this.texts.getValue('geoVisit.label.warning');
     const message = markup`You have already planned a visit on ${usDate(date)} at ${customer} ${location}. Would you like to replace it?`;
-    return this.questions.ask({ header, message }, { 'common.no': false, 'common.yes': true });
+    // The question may outlast a sign-out.
+    const { signOuts } = this.profiles;
+    const isSure = await this.questions.ask({ header, message }, { 'common.no': false, 'common.yes': true });
+    return isSure && signOuts === this.profiles.signOuts;
   }
 
   private async planFarAhead(plan: VisitPlan, former: FormerVisits): Promise<PlanEnd> {
@@ -140,8 +143,10 @@ export class VisitPlanning {
 
   /** Gets the PIN or badge at once. */
   private async issue(plan: VisitPlan, former: FormerVisits, checked: CheckedRegistration): Promise<PlanEnd> {
+    const { signOuts } = this.profiles;
+    const isOver = () => signOuts !== this.profiles.signOuts;
     const isDigital = isSet(plan.location.enableDigitalBadging);
-    if (isDigital && (await this.badging.showBelowHalfAnHourModal()) !== 'badge') return 'refresh';
+    if (isDigital && ((await this.badging.showBelowHalfAnHourModal()) !== 'badge' || isOver())) return 'refresh';
     const isInsideFence = this.isHere(plan);
     // They may have left while they were asked.
     if (isDigital && !isInsideFence) return this.planForArrival(plan, former);
@@ -152,7 +157,7 @@ export class VisitPlanning {
       isFrom: isDigital ? 'badge' : 'pin',
       isInsideFence,
     });
-    if (!result) return 'stay';
+    if (!result || isOver()) return 'stay';
     if ('refusal' in result) {
       // The user has read it, and is on the way to the accounts.
       if (former.overwritten) await this.dao.updatePlanAVisitBadgeStatus(former.overwritten, result.refusal);
