@@ -132,6 +132,18 @@ describe('VisitDraft', () => {
     expect([getCustomerLocationsIds.mock.calls.length, getCustomerDepartmentsIds.mock.calls.length]).toEqual([1, 2]);
   });
 
+  it('leaves alone what the user has entered when the first answer comes last', async () => {
+    const id = (await keep())!;
+    let fail: (nothing: undefined) => void = () => undefined;
+    getCustomerLocationsIds.mockReturnValueOnce(new Promise((resolve) => (fail = resolve)));
+    const opened = draft.open({ pageFrom: 'notification', selectedAccount, notification: { id } });
+    await draft.loadLists();
+    await draft.choose(lake);
+    fail(undefined);
+    await opened;
+    expect([draft.accountLocationsList(), draft.plan()]).toMatchObject([[north, lake], { location: lake }]);
+  });
+
   it('keeps the last of two locations, whichever answer comes first', async () => {
     let answer: (appointment: VendorSignInSummary) => void = () => undefined;
     appointments['LOC1'] = new Promise((resolve) => (answer = resolve));

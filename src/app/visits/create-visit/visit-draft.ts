@@ -52,9 +52,11 @@ export class VisitDraft {
     this.accountLocationsList.set(undefined);
     this.accountDepartmentsList.set(undefined);
     this.selectedLocation.set(undefined);
+    this.entries.set(nothing);
     this.source = {};
     await this.loadLists();
-    if (this.arrival() !== arrival) return;
+    // With a weak signal the user may have got further on their own.
+    if (this.arrival() !== arrival || this.selectedLocation()) return;
 
     const { notification, notificationUserPreference, selectedAccount, pageFrom } = arrival;
     const storedId = notification?.id ?? (pageFrom === 'viewPlannedVisit' ? selectedAccount.dbObject?._id : undefined);
@@ -77,8 +79,9 @@ export class VisitDraft {
       this.accountDepartmentsList() ?? this.facilities.getCustomerDepartmentsIds(customerOid),
     ]);
     if (this.arrival() !== arrival) return;
-    this.accountLocationsList.set(locations);
-    this.accountDepartmentsList.set(departments);
+    // They may have been asked for twice, and come once.
+    if (locations) this.accountLocationsList.set(locations);
+    if (departments) this.accountDepartmentsList.set(departments);
   }
 
   /** Takes a location, and fills the form from an appointment there, from today's visit, or with the present time. */
