@@ -53,6 +53,18 @@ test('a representative signs in, plans a visit and gets the PIN for it', async (
   await expect(page.locator('ion-modal')).toContainText('Surgery Center');
 });
 
+test('a slow signal leaves the loader until there is everything to choose from', async ({ page, backEnd }) => {
+  let answer: () => void = () => undefined;
+  const answered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route(/\/departments$/, (route) => answered.then(() => route.fallback()));
+  await openForm(page);
+  await expect.poll(() => backEnd.sent('getCustomerLocationIds').length).toBe(1);
+  await page.waitForTimeout(1000);
+  await expect(page.locator('ion-loading')).toBeVisible();
+  answer();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+});
+
 test('who is not registered for the department is registered on the way', async ({ page, backEnd }) => {
   await openForm(page);
   await fillIn(page, 'North Campus', 'Radiology');

@@ -105,6 +105,16 @@ describe('the page to plan a visit', () => {
     expect(open).not.toHaveBeenCalled();
   });
 
+  it('leaves the form of another visit that a notification has opened meanwhile', async () => {
+    const { page, fixture } = await fill();
+    page.querySelector('form')!.requestSubmit();
+    arrival = { selectedAccount, pageFrom: 'notification' };
+    fixture.componentInstance.ionViewWillEnter();
+    end('refresh');
+    await fixture.whenStable();
+    expect(open).not.toHaveBeenCalled();
+  });
+
   it.each([
     ['pin', '/supplier-menu/badging', '/supplier-menu/badging'],
     ['notificationUserPreference', undefined, '/supplier-menu/accounts'],

@@ -155,9 +155,10 @@ export class CreateVisitComponent {
   private async submitVisitForm(): Promise<void> {
     const plan = this.draft.plan();
     if (!plan) return;
+    const arrival = this.draft.arrival();
     const end = await this.planning.submitVisitForm(plan);
-    // A notification may have led elsewhere meanwhile.
-    const isHere = ['/create-visit', '/statements'].includes(this.arrivals.url());
+    // A notification may have led elsewhere meanwhile, or to another visit.
+    const isHere = ['/create-visit', '/statements'].includes(this.arrivals.url()) && arrival === this.draft.arrival();
     if (end !== 'stay' && isHere) this.isRefreshAccountScreen(end === 'refresh');
   }
 }
