@@ -13,6 +13,7 @@ import { SqlService } from '../../badging/sql.service';
 import { PlannedVisitRecord } from '../../badging/tables';
 import { TodayBadgeEntry } from '../../badging/today-card';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { BackgroundPosition } from '../../platform/background-position';
@@ -34,6 +35,7 @@ describe('VisitPlanning', () => {
   let isHere: boolean;
   let isLocationOn: boolean;
   let isRegistered: boolean;
+  let url: string;
   let result: BadgeResult;
   let issued: Partial<PlannedVisitRecord> | undefined;
   let prevalidation: RtcPrevalidationRequest;
@@ -47,6 +49,7 @@ describe('VisitPlanning', () => {
     steps = [];
     answers = {};
     [isDigital, isHere, isLocationOn, isRegistered] = [false, false, true, true];
+    url = '/create-visit';
     result = { answer: {} };
     issued = pin;
     scheduled = [];
@@ -102,6 +105,7 @@ describe('VisitPlanning', () => {
           provide: BackgroundPosition,
           useValue: { status: () => Promise.resolve({ locationServicesEnabled: isLocationOn }) },
         },
+        { provide: Arrivals, useValue: { url: () => url } },
         { provide: Questions, useValue: { ask } },
         {
           provide: UiHelperService,
@@ -239,6 +243,11 @@ describe('VisitPlanning', () => {
   it('stays when the representative is not registered', async () => {
     isRegistered = false;
     expect([await submit('12:10'), steps]).toEqual(['stay', []]);
+  });
+
+  it('plans nothing for who has gone back before the first answer', async () => {
+    url = '/supplier-menu/accounts';
+    expect([await submit('12:10'), steps, await visits()]).toEqual(['stay', [], []]);
   });
 
   describe('where there is a visit on that day', () => {

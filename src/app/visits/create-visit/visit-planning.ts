@@ -17,6 +17,7 @@ import { markup } from '../../core/localization/escape-html';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { usDate } from '../../core/time/date-formats';
+import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { badgeForm, isUnchanged, placeOfPlan, plannedVisit, prevalidationRequest, VisitPlan } from './visit-plan';
@@ -38,6 +39,7 @@ export class VisitPlanning {
   private readonly visits = inject(StoredVisits);
   private readonly reminders = inject(VisitReminders);
   private readonly profiles = inject(LoginProfileService);
+  private readonly arrivals = inject(Arrivals);
   private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
@@ -51,7 +53,8 @@ export class VisitPlanning {
     const checked = await this.registration.checkRtcPrevalidations(request, account.customerOid);
     // The list of locations may be older than what they offer.
     const facility = checked && (await this.facilities.getCustomerLocationsByOid(location.oid, 'Plan_a_Visit'));
-    if (!facility) return 'stay';
+    // Whoever has gone back meanwhile no longer wants the visit.
+    if (!facility || this.arrivals.url() !== '/create-visit') return 'stay';
     const plan = { ...submitted, location: { ...location, enableDigitalBadging: facility.enableDigitalBadging } };
 
     if (!(await this.leaveOldLocation(plan))) return 'refresh';
