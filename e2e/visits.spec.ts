@@ -107,6 +107,7 @@ test.describe('a stored visit', () => {
     await expect(page.getByText('Visit Details')).toBeVisible();
     await expect(page.getByText('Central')).toBeVisible();
     await page.getByRole('button', { name: 'When?' }).click();
+    await expect(page.getByRole('dialog', { name: 'Date' })).toBeVisible();
     await page.getByRole('button', { name: 'Next month' }).click();
     await page.getByRole('button', { name: format(nextMonth, 'MMMM d') }).click();
     await picture(page, 'date-picker');

@@ -81,11 +81,12 @@ export class Modals {
   }
 }
 
-/** A screen reader calls a modal by its title, or by what it searches, which is known once its page is in it. */
+/** A screen reader calls a modal by its title, or by what it is for, which is known once its page is in it. */
 function nameByTitle(modal: HTMLIonModalElement): HTMLIonModalElement {
   modal.addEventListener('willPresent', () => {
     const title = modal.querySelector('ion-title')?.textContent?.trim();
-    const name = title || modal.querySelector('ion-searchbar')?.placeholder || 'Message';
+    const field = modal.querySelector('ion-searchbar')?.placeholder ?? modal.querySelector('ion-datetime')?.ariaLabel;
+    const name = title || field || 'Message';
     modal.shadowRoot?.querySelector('[role=dialog]')?.setAttribute('aria-label', name);
   });
   return modal;

@@ -8,6 +8,8 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
   imports: [IonDatetime],
   template: `
     <ion-datetime
+      role="group"
+      [attr.aria-label]="presentation() === 'date' ? 'Date' : 'Time'"
       color="talmor-blue"
       locale="en-US"
       size="cover"
