@@ -26,6 +26,12 @@ import { arrowDown } from 'ionicons/icons';
       </ion-toolbar>
     </ion-header>
   `,
+  styles: `
+    /* Room for a button on each side, not for a word: long titles fit on small phones. */
+    ion-title {
+      padding-inline: 56px;
+    }
+  `,
 })
 export class ModalToolbarComponent {
   private readonly dialog = inject(IonModalToken);
