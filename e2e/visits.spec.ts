@@ -81,6 +81,19 @@ test('who is not registered for the department is registered on the way', async 
   expect(backEnd.sent('/callback/')).toHaveLength(2);
 });
 
+test('who gets no answer can submit again as soon as the loader has gone', async ({ page, backEnd }) => {
+  await openForm(page);
+  await fillIn(page, 'Surgery Center', 'Cardiology');
+  await page.route('**/reps/validate', () => undefined, { times: 1 });
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.locator('ion-loading')).toBeVisible();
+  await page.clock.fastForward(31_000);
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByText('1 of 3')).toBeVisible();
+  expect(backEnd.sent('reps/validate')).toHaveLength(1);
+});
+
 test.describe('a stored visit', () => {
   test.use({ build: '.cache/bench' });
 

@@ -144,6 +144,13 @@ describe('VisitDraft', () => {
     expect([draft.accountLocationsList(), draft.plan()]).toMatchObject([[north, lake], { location: lake }]);
   });
 
+  it('keeps what was entered when the same location is picked once more', async () => {
+    const id = await openStored('viewPlannedVisit');
+    draft.enter({ purpose: 'Trial' });
+    await draft.choose(north);
+    expect(draft.plan()).toMatchObject({ prePopulatePlanAVisitId: id, entries: { purpose: 'Trial' } });
+  });
+
   it('keeps the last of two locations, whichever answer comes first', async () => {
     let answer: (appointment: VendorSignInSummary) => void = () => undefined;
     appointments['LOC1'] = new Promise((resolve) => (answer = resolve));

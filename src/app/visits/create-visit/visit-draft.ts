@@ -89,6 +89,8 @@ export class VisitDraft {
 
   /** Takes a location, and fills the form from an appointment there, from today's visit, or with the present time. */
   async choose(location: LocationSummary): Promise<void> {
+    // Picked once more, it changes nothing: what was entered stays.
+    if (location === this.selectedLocation()) return;
     const customerOid = this.arrival()?.selectedAccount.customerOid ?? '';
     this.selectedLocation.set(location);
     this.source = { lookedUp: this.source.lookedUp };
