@@ -3,6 +3,7 @@ import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { EventsService } from '../../core/events/events.service';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Arrivals } from '../../core/ui/arrivals';
 import { Modals } from '../../core/ui/modals';
 import { Questions } from '../../core/ui/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
@@ -32,6 +33,7 @@ describe('RegistrationCheck', () => {
   let told: string[];
   let timeouts: (number | undefined)[];
   let wantsUpdate: boolean;
+  let url: string;
   let signsOut: boolean;
   let modal: { inputs: { progress: RtcProgress; retryAttempt: number }; isOpen: boolean; ok: () => void } | undefined;
 
@@ -41,6 +43,7 @@ describe('RegistrationCheck', () => {
     told = [];
     timeouts = [];
     wantsUpdate = true;
+    url = '/create-visit';
     signsOut = false;
     modal = undefined;
     const tell = (text: string) => Promise.resolve(void told.push(text));
@@ -67,6 +70,7 @@ describe('RegistrationCheck', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpService, useValue: { call } },
+        { provide: Arrivals, useValue: { url: () => url } },
         { provide: Modals, useValue: { openBlockingModal } },
         { provide: Questions, useValue: { ask } },
         { provide: UiHelperService, useValue: { showAlert: tell } },
@@ -148,6 +152,14 @@ describe('RegistrationCheck', () => {
     await settled();
     expect(result).toHaveBeenCalledWith(undefined);
     expect([sent.length, modal]).toEqual([1, undefined]);
+  });
+
+  it('asks nothing of who has gone back before the answer', async () => {
+    answers = [unregistered];
+    const result = check();
+    url = '/supplier-menu/accounts';
+    await settled();
+    expect([result.mock.calls, modal]).toEqual([[[undefined]], undefined]);
   });
 
   it.each([

@@ -10,6 +10,7 @@ import { CallResult, HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { deviceStamp } from '../../core/time/date-formats';
+import { Arrivals } from '../../core/ui/arrivals';
 import { LazyPage, Modals } from '../../core/ui/modals';
 import { Questions } from '../../core/ui/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
@@ -41,6 +42,7 @@ export class RegistrationCheck {
   private readonly http = inject(HttpService);
   private readonly profiles = inject(LoginProfileService);
   private readonly common = inject(CommonProvider);
+  private readonly arrivals = inject(Arrivals);
   private readonly modals = inject(Modals);
   private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
@@ -64,6 +66,7 @@ export class RegistrationCheck {
     customerOid: string,
   ): Promise<CheckedRegistration | undefined> {
     const startedAt = Date.now();
+    const place = this.arrivals.url();
     const retryAttempt = this.countAttempt(request);
     this.analytics.trackRequestEvent('rtcPrevalidationReq', request);
     const result = await this.http.call<RtcPrevalidationResponse>(
@@ -74,7 +77,8 @@ export class RegistrationCheck {
       this.trackFailure('rtcPrevalidationErrorCb', result.failure);
       this.tell(result.failure);
     }
-    if (result.end !== 'answered') return undefined;
+    // Whoever has gone back meanwhile no longer wants to visit.
+    if (result.end !== 'answered' || this.arrivals.url() !== place) return undefined;
 
     const registration = result.value;
     const rtcCorrelationId = registration['correlation-id'] ?? '';
