@@ -21,7 +21,7 @@ async function openForm(page: Page): Promise<void> {
   await skipIntro(page);
   await page.goto('/');
   await signIn(page, 'jordan');
-  await page.getByRole('button', { name: /^Northfield Health/ }).click();
+  await page.getByRole('button', { name: /^Northfield Health Renewal/ }).click();
   await page.getByRole('button', { name: 'Plan a Visit' }).click();
 }
 
