@@ -50,6 +50,7 @@ describe('Loader', () => {
   const ask = (message: string, options?: LoaderOptions) => () =>
     void loader.show({ message, ...options }, () => closed.push(message));
   const hide = () => void loader.hide();
+  const hideLater = () => loader.hideLater(50);
   const changePage = () => void TestBed.inject(Router).navigateByUrl('/next');
   const someoneElse = () => void SlowLoader.create({ message: 'x', duration: 9999 }).then((x) => x.present());
 
@@ -73,6 +74,8 @@ describe('Loader', () => {
     ['ignores who asks while it is open', { 0: ask('a'), 300: ask('b') }, ['a'], []],
     ['outlives the last one, still leaving', { 0: ask('a'), 300: hide, 310: ask('b') }, ['b'], ['a']],
     ['outlives the last one, hidden before it was made', { 0: ask('a'), 5: hide, 10: ask('b') }, ['b'], ['a']],
+    ['outlives the last one, about to leave', { 0: ask('a'), 300: hideLater, 310: ask('b') }, ['b'], ['a']],
+    ['closes when hidden after that', { 0: ask('a'), 300: hideLater, 310: ask('b'), 600: hideLater }, [], ['a', 'b']],
     ['comes after one that failed', { 0: ask('broken'), 300: ask('b') }, ['b'], []],
     ['keeps its own duration', { 0: ask('a', { duration: 400 }) }, [], ['a']],
     ['stays on a page change', { 0: ask('a'), 300: changePage }, ['a'], []],

@@ -18,8 +18,11 @@ export class Loader {
   loading: HTMLIonLoadingElement | undefined;
   isLoaderOpen = false;
   private requests = 0;
+  private closings: ReturnType<typeof setTimeout>[] = [];
 
   async show({ dismissOnPageChange, ...options }: LoaderOptions, onClosed?: () => void): Promise<void> {
+    // The last request's loader is about to go: this one needs its own time.
+    if (this.closings.length) void this.hide();
     if (this.isLoaderOpen) return;
     this.isLoaderOpen = true;
     const request = ++this.requests;
@@ -43,9 +46,16 @@ export class Loader {
 
   /** Also closes a loader that somebody else has opened; one that is not on screen yet closes when it is. */
   async hide(): Promise<void> {
+    this.closings.forEach(clearTimeout);
+    this.closings = [];
     const { loading } = this;
     this.forget();
     await (loading ?? (await this.controller.getTop()))?.dismiss();
+  }
+
+  /** Leaves alone a loader that is asked for until then. */
+  hideLater(delay: number): void {
+    this.closings.push(setTimeout(() => void this.hide(), delay));
   }
 
   private forget(): void {

@@ -9,7 +9,6 @@ import { Messages } from '../messages/messages';
 import { LoginProfileService } from '../profile/login-profile.service';
 import { StorageService } from '../storage/storage.service';
 import { Arrivals } from './arrivals';
-import { Loader } from './loader';
 import { UiHelperService } from './ui-helper.service';
 
 @Component({ selector: 'app-picker', template: 'Pick one' })
@@ -68,21 +67,6 @@ describe('UiHelperService', () => {
       await TestBed.inject(ModalController).dismiss(result);
     }
     await vi.waitFor(() => expect(results).toEqual([false, 'north']));
-  });
-
-  it('gives a request that follows at once a loader of its own', () => {
-    vi.useFakeTimers();
-    const loader = TestBed.inject(Loader);
-    vi.spyOn(loader, 'show').mockImplementation(() => Promise.resolve(void steps.push('show')));
-    vi.spyOn(loader, 'hide').mockImplementation(() => Promise.resolve(void steps.push('hide')));
-    ui.showLoading({});
-    ui.hideLoading();
-    ui.showLoading({});
-    vi.runAllTimers();
-    expect(steps).toEqual(['show', 'hide', 'show']);
-    ui.hideLoading();
-    vi.runAllTimers();
-    expect(steps).toEqual(['show', 'hide', 'show', 'hide']);
   });
 
   it('takes a tooltip away after three seconds', async () => {

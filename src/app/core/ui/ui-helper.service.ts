@@ -31,8 +31,6 @@ export class UiHelperService {
   private readonly storage = inject(StorageService);
   private readonly analytics = inject(AnalyticsService);
 
-  private closings: ReturnType<typeof setTimeout>[] = [];
-
   get loading(): HTMLIonLoadingElement | undefined {
     return this.loader.loading;
   }
@@ -62,13 +60,11 @@ export class UiHelperService {
 
   /** Does nothing while a loader is open. A loader closes after 30 seconds unless it is given a duration. */
   showLoading(options: LoaderOptions, onClosed?: () => void): void {
-    // The last request's loader is about to go: this one needs its own time.
-    if (this.closings.length) this.closeLoader();
     void this.loader.show(options, onClosed);
   }
   /** Never closes before the next turn of the event loop, but leaves alone a loader that was asked for since. */
   hideLoading(delay = 0): void {
-    this.closings.push(setTimeout(() => this.closeLoader(), delay));
+    this.loader.hideLater(delay);
   }
 
   /** A message that needs nothing but its code. The callback is for who wants a new password. */
@@ -149,11 +145,5 @@ export class UiHelperService {
     this.storage.removeItems(['user_id']);
     this.profiles.endSession();
     void this.arrivals.open('/login', undefined, 'root');
-  }
-
-  private closeLoader(): void {
-    this.closings.forEach(clearTimeout);
-    this.closings = [];
-    void this.loader.hide();
   }
 }
