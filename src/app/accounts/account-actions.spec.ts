@@ -1,7 +1,6 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AccountsProvider } from '../badging/accounts-provider';
-import { RepAccount } from '../badging/rep-account';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../core/http/http.service';
@@ -10,6 +9,7 @@ import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PoliciesService } from '../documents/policies.service';
 import { PricingService } from '../session/pricing.service';
+import { RepAccount } from '../session/registration/rep-account';
 import { AccountActions } from './account-actions';
 import { AccountActionKey, AccountOption } from './account-options';
 

@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
 import { AccountsProvider } from '../badging/accounts-provider';
-import { isAccountRegistrationCompleted, RepAccount } from '../badging/rep-account';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { HttpService } from '../core/http/http.service';
@@ -12,6 +11,7 @@ import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PoliciesService } from '../documents/policies.service';
 import { PricingService } from '../session/pricing.service';
+import { isAccountRegistrationCompleted, RepAccount } from '../session/registration/rep-account';
 import { accountParameters, RiskProfileReply, riskProfileParameters } from './account-events';
 import { AccountActionKey, accountOptions } from './account-options';
 import { AccountStatus } from './account-status';

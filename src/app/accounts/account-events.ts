@@ -1,4 +1,4 @@
-import { RepAccount } from '../badging/rep-account';
+import { RepAccount } from '../session/registration/rep-account';
 
 /** What analytics hears of an account: as much as fits into one event. */
 const members = [

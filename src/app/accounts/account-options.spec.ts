@@ -1,4 +1,4 @@
-import { RepAccount } from '../badging/rep-account';
+import { RepAccount } from '../session/registration/rep-account';
 import { accountOptions } from './account-options';
 
 describe('what there is to do with an account', () => {

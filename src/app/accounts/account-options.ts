@@ -1,4 +1,4 @@
-import { isAccountRegistrationCompleted, RepAccount } from '../badging/rep-account';
+import { isAccountRegistrationCompleted, RepAccount } from '../session/registration/rep-account';
 
 /** What there is to do with an account. */
 export type AccountActionKey =

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import type { AlertButton, AlertOptions, ToastOptions } from '@ionic/angular';
 import { AccountsProvider } from '../badging/accounts-provider';
-import { RepAccount } from '../badging/rep-account';
 import { HttpFailure } from '../core/http/failures';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
+import { RepAccount } from '../session/registration/rep-account';
 import { AccountStatus } from './account-status';
 
 const account = { customerCompanyName: 'Mercy', vendorRepOid: 'VR1' } as RepAccount;

@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
 import { AccountsProvider } from '../badging/accounts-provider';
-import { RepAccount } from '../badging/rep-account';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { fillPath } from '../core/catalogue/fill-path';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
@@ -11,6 +10,7 @@ import { LoginProfileService } from '../core/profile/login-profile.service';
 import { singly } from '../core/time/turns';
 import { Questions } from '../core/ui/questions';
 import { UiHelperService } from '../core/ui/ui-helper.service';
+import { RepAccount } from '../session/registration/rep-account';
 
 /** How long it takes until the server's lists know of the change. */
 const DELAY = 3000;

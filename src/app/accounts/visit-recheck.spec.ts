@@ -4,7 +4,7 @@ import { SqlService } from '../badging/sql.service';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
-import { RegistrationStatusHelper } from '../session/registration-status-helper';
+import { RegistrationStatusHelper } from '../session/registration/registration-status-helper';
 import { VisitRecheck } from './visit-recheck';
 
 describe('VisitRecheck', () => {

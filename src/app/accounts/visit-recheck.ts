@@ -9,7 +9,7 @@ import { HttpService } from '../core/http/http.service';
 import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
-import { RegistrationStatusHelper } from '../session/registration-status-helper';
+import { RegistrationStatusHelper } from '../session/registration/registration-status-helper';
 
 /** Asks, the day before a visit, whether the representative would be let in. */
 @Service()

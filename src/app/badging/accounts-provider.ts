@@ -8,8 +8,14 @@ import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PaidUserRefreshService } from '../session/paid-user-refresh.service';
 import { PricingService } from '../session/pricing.service';
+import {
+  AccountFilter,
+  accountFilters,
+  AccountFilterType,
+  filteredAccounts,
+  RepAccount,
+} from '../session/registration/rep-account';
 import { BadgingDao, LocatedVisit } from './badging-dao';
-import { AccountFilter, accountFilters, AccountFilterType, filteredAccounts, RepAccount } from './rep-account';
 import { StoredVisits } from './stored-visits';
 import { TodayBadgeEntry, todayCard } from './today-card';
 import { findDateDifference, getDateDifference } from './visit-time';

@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { EventsService } from '../core/events/events.service';
+import { DocumentProvider } from '../documents/document-provider';
 import { Files } from '../platform/files';
 import { BadgingDao } from './badging-dao';
-import { DocumentProvider } from './document-provider';
 import { Fence } from './fences';
 import { equals, SqlService } from './sql.service';
 import { PlannedVisitRecord, VisitGeofenceRecord } from './tables';

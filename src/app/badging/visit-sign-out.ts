@@ -11,10 +11,10 @@ import { deviceStamp } from '../core/time/date-formats';
 import { Questions } from '../core/ui/questions';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { LocalNotificationRecord } from '../platform/local-notifications';
+import { SignInDetails } from '../session/registration/rep-account';
 import { AccountsProvider } from './accounts-provider';
 import { BadgingDao } from './badging-dao';
 import { GeofenceEntry } from './fences';
-import { SignInDetails } from './rep-account';
 import { StoredVisits } from './stored-visits';
 
 /** Signs the user out of a facility that they have left. */

@@ -10,7 +10,7 @@ import { StorageService } from '../core/storage/storage.service';
 import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PricingService } from './pricing.service';
-import { RegistrationAccount, RegistrationStatus } from './registration-status';
+import { RegistrationAccount, RegistrationStatus } from './registration/registration-status';
 
 const paid = { userId: 'jordan', oid: 'REP1', vendorOid: 'VEN1', paidUser: true };
 const unpaid = { ...paid, paidUser: false };

@@ -13,8 +13,8 @@ import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UserProfile } from '../core/profile/user-profile';
 import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
-import { RegistrationAccount, RegistrationRequest, RegistrationStatus } from './registration-status';
-import { nextStep, stepBack } from './registration-steps';
+import { RegistrationAccount, RegistrationRequest, RegistrationStatus } from './registration/registration-status';
+import { nextStep, stepBack } from './registration/registration-steps';
 import { TrainingCourse } from './training-course';
 
 /** The package that the user has chosen, on its way to checkout. */

@@ -5,12 +5,12 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { AccountsProvider } from '../../badging/accounts-provider';
 import { GeofenceProvider } from '../../badging/geofence-provider';
 import { NotificationProvider } from '../../badging/notification-provider';
-import { AccountFilter, accountFilters } from '../../badging/rep-account';
 import { EventsService } from '../../core/events/events.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { ActionSheets } from '../../core/ui/action-sheets';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LocalNotifications } from '../../platform/local-notifications';
+import { AccountFilter, accountFilters } from '../../session/registration/rep-account';
 import { VisitRecheck } from '../visit-recheck';
 import { AccountsComponent } from './accounts.component';
 

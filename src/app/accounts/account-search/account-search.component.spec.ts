@@ -4,9 +4,9 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { AccountsProvider } from '../../badging/accounts-provider';
 import { BadgeViewer } from '../../badging/badge-viewer';
-import { accountFilters } from '../../badging/rep-account';
 import { PlannedVisitRecord } from '../../badging/tables';
 import { TodayBadgeEntry, todayCard } from '../../badging/today-card';
+import { accountFilters } from '../../session/registration/rep-account';
 import { VisitInfo } from '../visit-info';
 import { AccountSearchComponent } from './account-search.component';
 

@@ -9,10 +9,10 @@ import { alarm, alarmOutline, locationOutline, logIn, logOut } from 'ionicons/ic
 import { AccountsProvider } from '../../badging/accounts-provider';
 import { NotificationProvider } from '../../badging/notification-provider';
 import { signInQuestion, signOutQuestion, VisitNotification } from '../../badging/notification-scheduler';
-import { RepAccount, SignInDetails } from '../../badging/rep-account';
 import { cardAction, TodayBadgeEntry } from '../../badging/today-card';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
+import { RepAccount, SignInDetails } from '../../session/registration/rep-account';
 import { AccountStatus } from '../account-status';
 import { accountSections } from './sections';
 

@@ -1,5 +1,5 @@
-import { AccountFilterType, RepAccount } from '../../badging/rep-account';
 import { TodayBadgeEntry } from '../../badging/today-card';
+import { AccountFilterType, RepAccount } from '../../session/registration/rep-account';
 import { accountSections } from './sections';
 
 const account = (customerOid: string, about: Partial<RepAccount> = {}): RepAccount => ({

@@ -1,4 +1,6 @@
 import { differenceInCalendarDays } from 'date-fns/differenceInCalendarDays';
+import { TodayBadgeEntry } from '../../badging/today-card';
+import { usDate } from '../../core/time/date-formats';
 import {
   AccountFilterType,
   isActive,
@@ -9,9 +11,7 @@ import {
   isPending,
   RepAccount,
   SignInDetails,
-} from '../../badging/rep-account';
-import { TodayBadgeEntry } from '../../badging/today-card';
-import { usDate } from '../../core/time/date-formats';
+} from '../../session/registration/rep-account';
 
 type Color = 'talmor-blue' | 'talmor-teal' | 'talmor-red' | 'talmor-green' | 'talmor-grey';
 

@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { BadgePhotoService } from '../../badging/badge-photo.service';
 import { EventsService } from '../../core/events/events.service';
 import { ResponseErrorItem } from '../../core/http/failures';
 import { LocalizationService } from '../../core/localization/localization.service';
@@ -11,6 +10,7 @@ import { UserProfile } from '../../core/profile/user-profile';
 import { StorageService } from '../../core/storage/storage.service';
 import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { BadgePhotoService } from '../../session/badge-photo.service';
 import { mergeEnhanced } from '../../session/enhanced-profile';
 import { MobileDetailsService } from '../../session/mobile-details.service';
 import { PricingService } from '../../session/pricing.service';

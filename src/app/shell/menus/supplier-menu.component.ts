@@ -14,13 +14,13 @@ import {
   settings,
   walk,
 } from 'ionicons/icons';
-import { BadgePhotoService } from '../../badging/badge-photo.service';
 import { EventsService } from '../../core/events/events.service';
 import { userInView } from '../../core/profile/user-in-view';
 import { MenuFrameComponent } from '../../kit/menu-frame/menu-frame.component';
+import { BadgePhotoService } from '../../session/badge-photo.service';
 import { CommonProvider } from '../../session/common-provider';
-import { shortName } from './user-name';
 import { supplierMenuList, withBackgroundChecks, withMessageCenter } from './supplier-menu-list';
+import { shortName } from './user-name';
 
 /** Where a paid representative's way through the app begins. */
 const landingTitle = 'Accounts & Plan a Visit';

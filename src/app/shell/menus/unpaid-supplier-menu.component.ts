@@ -1,9 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { addIcons } from 'ionicons';
 import { documents, helpCircle, personAdd, settings } from 'ionicons/icons';
-import { BadgePhotoService } from '../../badging/badge-photo.service';
 import { userInView } from '../../core/profile/user-in-view';
 import { MenuEntry, MenuFrameComponent } from '../../kit/menu-frame/menu-frame.component';
+import { BadgePhotoService } from '../../session/badge-photo.service';
 import { fullName } from './user-name';
 
 /** The menu of a representative whose company has not paid yet. */

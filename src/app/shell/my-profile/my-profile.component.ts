@@ -8,10 +8,10 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { BadgePhotoService } from '../../badging/badge-photo.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { AvatarComponent } from '../../kit/avatar/avatar.component';
+import { BadgePhotoService } from '../../session/badge-photo.service';
 import { SupervisorService } from '../../session/supervisor/supervisor.service';
 
 /** What the service knows of its user. Only the supervisor can be changed here. */

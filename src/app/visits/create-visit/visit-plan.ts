@@ -2,12 +2,12 @@ import { BadgeRequestForm } from '../../badging/badge-form';
 import { LocationSummary, timezoneOf, VendorSignInSummary } from '../../badging/facilities';
 import { Fence, radiusInMetres, splitGeoCode } from '../../badging/fences';
 import { CheckedRegistration, RtcPrevalidationRequest } from '../../badging/registration-check/registration';
-import { RepAccount } from '../../badging/rep-account';
 import { NewVisit } from '../../badging/stored-visits';
 import { isSet, PlannedVisitRecord, shown, stored } from '../../badging/tables';
 import { getFormattedDateAndTimeForStatusCheck, TimeThere, visitTimeFields } from '../../badging/visit-time';
 import { UserProfile } from '../../core/profile/user-profile';
 import { deviceStamp } from '../../core/time/date-formats';
+import { RepAccount } from '../../session/registration/rep-account';
 
 /** What the representative enters. */
 export interface VisitEntries extends TimeThere {

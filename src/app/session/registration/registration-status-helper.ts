@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
-import { ResponseErrorItem } from '../core/http/failures';
-import { LocalizationService } from '../core/localization/localization.service';
-import { MessageCode, Messages } from '../core/messages/messages';
-import { Arrivals } from '../core/ui/arrivals';
-import { UiHelperService } from '../core/ui/ui-helper.service';
-import { PricingService } from './pricing.service';
+import { ResponseErrorItem } from '../../core/http/failures';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { MessageCode, Messages } from '../../core/messages/messages';
+import { Arrivals } from '../../core/ui/arrivals';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { PricingService } from '../pricing.service';
 
 /** The registration that was refused: an account, or what a stored visit knows of one. */
 export interface RefusedAccount {

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { MessageModalResult, Messages } from '../core/messages/messages';
-import { Arrivals } from '../core/ui/arrivals';
-import { UiHelperService } from '../core/ui/ui-helper.service';
-import { PricingService } from './pricing.service';
+import { MessageModalResult, Messages } from '../../core/messages/messages';
+import { Arrivals } from '../../core/ui/arrivals';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { PricingService } from '../pricing.service';
 import { RegistrationStatusHelper } from './registration-status-helper';
 
 const account = { customerCompanyName: 'Mercy', vendorRepOid: 'VR1' };

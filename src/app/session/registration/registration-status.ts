@@ -1,4 +1,4 @@
-import { UserProfile } from '../core/profile/user-profile';
+import { UserProfile } from '../../core/profile/user-profile';
 
 /** With whom a representative wants to register. */
 export interface RegistrationRequest {

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { PlannedVisitRecord } from '../badging/tables';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
@@ -11,7 +12,6 @@ import { Device } from '../platform/device';
 import { FileViewer } from '../platform/file-viewer';
 import { Files } from '../platform/files';
 import { representativeStyles, requirementStyles } from './status-styles';
-import { PlannedVisitRecord } from './tables';
 
 /** The types that phones have viewers for, with their extensions. */
 const documentFormatsList = new Map([
