@@ -1,9 +1,8 @@
 import { ApplicationRef } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { AppComponent } from '../../src/app/shell/app.component';
 import { appConfig } from '../../src/app/app.config';
-import { GeofenceProvider } from '../../src/app/badging/geofence-provider';
-import { SqlService } from '../../src/app/badging/sql.service';
+import { GeofenceProvider } from '../../src/app/badging/places/geofence-provider';
+import { SqlService } from '../../src/app/badging/stored/sql.service';
 import { ServiceCatalogue } from '../../src/app/core/catalogue/service-catalogue';
 import { HttpController } from '../../src/app/core/http/http-controller';
 import { HttpService } from '../../src/app/core/http/http.service';
@@ -15,6 +14,7 @@ import { StorageService } from '../../src/app/core/storage/storage.service';
 import { Arrivals } from '../../src/app/core/ui/arrivals';
 import { LoginStateLoadingService } from '../../src/app/core/ui/login-state-loading.service';
 import { CommonProvider } from '../../src/app/session/common-provider';
+import { AppComponent } from '../../src/app/shell/app.component';
 import { addCannedVisits } from '../../src/mock/canned-visits';
 
 const layOpen = ({ injector }: ApplicationRef) => ({

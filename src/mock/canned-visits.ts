@@ -1,6 +1,6 @@
 import { Injector } from '@angular/core';
 import { addMinutes } from 'date-fns/addMinutes';
-import { SqlService } from '../app/badging/sql.service';
+import { SqlService } from '../app/badging/stored/sql.service';
 import { getLocalDateTime, timeOf, visitTimeFields } from '../app/badging/visit-time';
 import { deviceStamp } from '../app/core/time/date-formats';
 

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { BadgeIssuer } from '../badging/badge-issuer';
-import { BadgingDao } from '../badging/badging-dao';
-import { DigitalBadgingProvider } from '../badging/digital-badging-provider';
-import { GeofenceProvider } from '../badging/geofence-provider';
+import { BadgeIssuer } from '../badging/issuing/badge-issuer';
+import { DigitalBadgingProvider } from '../badging/issuing/digital-badging-provider';
+import { GeofenceProvider } from '../badging/places/geofence-provider';
+import { BadgingDao } from '../badging/stored/badging-dao';
 import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { VisitInfo } from './visit-info';

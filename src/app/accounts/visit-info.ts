@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
-import { BadgeIssuer } from '../badging/badge-issuer';
-import { BadgingDao } from '../badging/badging-dao';
-import { DigitalBadgingProvider } from '../badging/digital-badging-provider';
-import { Facilities } from '../badging/facilities';
-import { GeofenceProvider } from '../badging/geofence-provider';
-import { isSet } from '../badging/tables';
+import { BadgeIssuer } from '../badging/issuing/badge-issuer';
+import { DigitalBadgingProvider } from '../badging/issuing/digital-badging-provider';
+import { Facilities } from '../badging/places/facilities';
+import { GeofenceProvider } from '../badging/places/geofence-provider';
+import { BadgingDao } from '../badging/stored/badging-dao';
+import { isSet } from '../badging/stored/tables';
 import { findDateDifference } from '../badging/visit-time';
 import { singly } from '../core/time/turns';
 

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { AlertOptions } from '@ionic/angular';
-import { SqlService } from '../badging/sql.service';
+import { SqlService } from '../badging/stored/sql.service';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';

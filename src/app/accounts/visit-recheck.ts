@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { BadgingDao } from '../badging/badging-dao';
-import { shown } from '../badging/tables';
+import { BadgingDao } from '../badging/stored/badging-dao';
+import { shown } from '../badging/stored/tables';
 import { getFormattedDateAndTimeForStatusCheck } from '../badging/visit-time';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';

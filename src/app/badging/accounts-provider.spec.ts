@@ -10,10 +10,10 @@ import { PaidUserRefreshService } from '../session/paid-user-refresh.service';
 import { PricingService } from '../session/pricing.service';
 import { AccountFilter, accountFilters, RepAccount } from '../session/registration/rep-account';
 import { AccountsProvider } from './accounts-provider';
-import { BadgingDao } from './badging-dao';
-import { SqlService } from './sql.service';
-import { StoredVisits } from './stored-visits';
-import { PlannedVisitRecord } from './tables';
+import { BadgingDao } from './stored/badging-dao';
+import { SqlService } from './stored/sql.service';
+import { StoredVisits } from './stored/stored-visits';
+import { PlannedVisitRecord } from './stored/tables';
 
 const [all, inactive] = accountFilters as readonly [AccountFilter, AccountFilter];
 

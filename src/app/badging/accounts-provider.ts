@@ -15,8 +15,8 @@ import {
   filteredAccounts,
   RepAccount,
 } from '../session/registration/rep-account';
-import { BadgingDao, LocatedVisit } from './badging-dao';
-import { StoredVisits } from './stored-visits';
+import { BadgingDao, LocatedVisit } from './stored/badging-dao';
+import { StoredVisits } from './stored/stored-visits';
 import { TodayBadgeEntry, todayCard } from './today-card';
 import { findDateDifference, getDateDifference } from './visit-time';
 

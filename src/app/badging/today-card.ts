@@ -1,5 +1,5 @@
 import { dateAndTime } from '../core/time/date-formats';
-import { isSet, PlannedVisitRecord, shown } from './tables';
+import { isSet, PlannedVisitRecord, shown } from './stored/tables';
 
 /** A visit of today as its card shows it, and as the PIN page gets it. */
 export interface TodayBadgeEntry {

@@ -1,7 +1,7 @@
 import { TZDateMini } from '@date-fns/tz/date/mini';
 import { lightFormat } from 'date-fns/lightFormat';
 import { isoDay } from '../core/time/date-formats';
-import { PlannedVisitRecord } from './tables';
+import { PlannedVisitRecord } from './stored/tables';
 
 /** When a visit is: texts on the clock of its facility. */
 export type VisitTime = Pick<PlannedVisitRecord, 'dateOfVisit' | 'timeOfVisit' | 'timezone'>;

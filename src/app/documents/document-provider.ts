@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { PlannedVisitRecord } from '../badging/tables';
+import { PlannedVisitRecord } from '../badging/stored/tables';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';

@@ -1,5 +1,5 @@
 import { ErrorHandler, inject, Service } from '@angular/core';
-import { RecentLocations, RecentSignInLocationsReply } from '../badging/recent-locations';
+import { RecentLocations, RecentSignInLocationsReply } from '../badging/places/recent-locations';
 import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { EventsService } from '../core/events/events.service';

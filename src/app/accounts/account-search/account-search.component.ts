@@ -10,7 +10,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { arrowDown, medkitOutline, search as searchIcon } from 'ionicons/icons';
 import { AccountsProvider } from '../../badging/accounts-provider';
-import { BadgeViewer } from '../../badging/badge-viewer';
+import { BadgeViewer } from '../../badging/issuing/badge-viewer';
 import { TodayBadgeEntry } from '../../badging/today-card';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { singly } from '../../core/time/turns';

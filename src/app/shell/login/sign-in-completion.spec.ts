@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { AlertButton, AlertOptions } from '@ionic/angular';
-import { RecentLocations } from '../../badging/recent-locations';
+import { RecentLocations } from '../../badging/places/recent-locations';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { CallFailure } from '../../core/http/failures';
 import { CallEnd, CallResult, HttpService } from '../../core/http/http.service';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { AlertButton, AlertOptions } from '@ionic/angular';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { SqlService } from '../../badging/sql.service';
+import { SqlService } from '../../badging/stored/sql.service';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { BiometricResult, TouchIdService } from '../../core/device/touch-id.service';

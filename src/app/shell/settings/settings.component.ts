@@ -9,7 +9,7 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
 import { addIcons } from 'ionicons';
 import { refresh } from 'ionicons/icons';
 import { environment } from '../../../environments/environment';
-import { SqlService } from '../../badging/sql.service';
+import { SqlService } from '../../badging/stored/sql.service';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { BiometricResult, TouchIdService } from '../../core/device/touch-id.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';

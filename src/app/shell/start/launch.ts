@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../../environments/environment';
-import { GeofenceProvider } from '../../badging/geofence-provider';
-import { NotificationProvider } from '../../badging/notification-provider';
+import { NotificationProvider } from '../../badging/notifications/notification-provider';
+import { GeofenceProvider } from '../../badging/places/geofence-provider';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { HttpController } from '../../core/http/http-controller';
 import { featureTexts } from '../../core/localization/en-us-features';

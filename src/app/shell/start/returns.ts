@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { NotificationProvider } from '../../badging/notification-provider';
+import { NotificationProvider } from '../../badging/notifications/notification-provider';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { EventsService } from '../../core/events/events.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';

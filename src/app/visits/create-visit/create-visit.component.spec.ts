@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { Facilities, LocationSummary } from '../../badging/facilities';
+import { Facilities, LocationSummary } from '../../badging/places/facilities';
 import { Arrivals } from '../../core/ui/arrivals';
 import { CreateVisitComponent } from './create-visit.component';
 import { CreateVisitArrival, VisitDraft } from './visit-draft';

@@ -1,4 +1,4 @@
-import { LocationSummary } from '../../badging/facilities';
+import { LocationSummary } from '../../badging/places/facilities';
 import { inFiveMinutes, timeZoneAreaOf } from './facility-clock';
 
 const time = (stamp: string) => ({ dateOfVisit: stamp.slice(0, 10), timeOfVisit: stamp.slice(11) });

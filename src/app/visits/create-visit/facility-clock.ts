@@ -1,5 +1,5 @@
 import { tzName } from '@date-fns/tz/tzName';
-import { LocationSummary, timezoneOf } from '../../badging/facilities';
+import { LocationSummary, timezoneOf } from '../../badging/places/facilities';
 import { momentOf, TimeThere } from '../../badging/visit-time';
 
 /** The names of time zones by what they are called for short. */

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { Facilities, LocationSummary, ProviderDepartment, VendorSignInSummary } from '../../badging/facilities';
-import { SqlService } from '../../badging/sql.service';
-import { PlannedVisitRecord } from '../../badging/tables';
+import { Facilities, LocationSummary, ProviderDepartment, VendorSignInSummary } from '../../badging/places/facilities';
+import { SqlService } from '../../badging/stored/sql.service';
+import { PlannedVisitRecord } from '../../badging/stored/tables';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { CreateVisitArrival, VisitDraft } from './visit-draft';
 

@@ -1,7 +1,7 @@
 import { computed, inject, Service, signal } from '@angular/core';
-import { BadgingDao } from '../../badging/badging-dao';
-import { Facilities, LocationSummary, ProviderDepartment, timezoneOf } from '../../badging/facilities';
-import { PlannedVisitRecord, shown } from '../../badging/tables';
+import { Facilities, LocationSummary, ProviderDepartment, timezoneOf } from '../../badging/places/facilities';
+import { BadgingDao } from '../../badging/stored/badging-dao';
+import { PlannedVisitRecord, shown } from '../../badging/stored/tables';
 import { getLocalDateTime, timeOf } from '../../badging/visit-time';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';

@@ -1,9 +1,9 @@
-import { BadgeRequestForm } from '../../badging/badge-form';
-import { LocationSummary, timezoneOf, VendorSignInSummary } from '../../badging/facilities';
-import { Fence, radiusInMetres, splitGeoCode } from '../../badging/fences';
+import { BadgeRequestForm } from '../../badging/issuing/badge-form';
+import { LocationSummary, timezoneOf, VendorSignInSummary } from '../../badging/places/facilities';
+import { Fence, radiusInMetres, splitGeoCode } from '../../badging/places/fences';
 import { CheckedRegistration, RtcPrevalidationRequest } from '../../badging/registration-check/registration';
-import { NewVisit } from '../../badging/stored-visits';
-import { isSet, PlannedVisitRecord, shown, stored } from '../../badging/tables';
+import { NewVisit } from '../../badging/stored/stored-visits';
+import { isSet, PlannedVisitRecord, shown, stored } from '../../badging/stored/tables';
 import { getFormattedDateAndTimeForStatusCheck, TimeThere, visitTimeFields } from '../../badging/visit-time';
 import { UserProfile } from '../../core/profile/user-profile';
 import { deviceStamp } from '../../core/time/date-formats';

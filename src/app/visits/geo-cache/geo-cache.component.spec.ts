@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { GeofenceProvider } from '../../badging/geofence-provider';
-import { SqlService } from '../../badging/sql.service';
+import { GeofenceProvider } from '../../badging/places/geofence-provider';
+import { SqlService } from '../../badging/stored/sql.service';
 import { EventsService } from '../../core/events/events.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { GeoCacheComponent } from './geo-cache.component';

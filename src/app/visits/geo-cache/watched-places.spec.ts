@@ -1,5 +1,5 @@
-import type { LocatedVisit } from '../../badging/badging-dao';
-import { RecentSignInLocationRecord } from '../../badging/tables';
+import type { LocatedVisit } from '../../badging/stored/badging-dao';
+import { RecentSignInLocationRecord } from '../../badging/stored/tables';
 import { watchedPlaces } from './watched-places';
 
 describe('the watched places', () => {

@@ -1,6 +1,6 @@
 import { startOfToday } from 'date-fns/startOfToday';
-import type { LocatedVisit } from '../../badging/badging-dao';
-import { RecentSignInLocationRecord, shown } from '../../badging/tables';
+import type { LocatedVisit } from '../../badging/stored/badging-dao';
+import { RecentSignInLocationRecord, shown } from '../../badging/stored/tables';
 
 /** A fence, with the rows that hold it. */
 export interface WatchedPlace {

@@ -1,5 +1,5 @@
-import { DeclarationStatement } from '../../badging/badge-answer';
-import { DeclarationAnswer } from '../../badging/badge-form';
+import { DeclarationStatement } from '../../badging/issuing/badge-answer';
+import { DeclarationAnswer } from '../../badging/issuing/badge-form';
 
 export type Choice = DeclarationAnswer['answer'];
 

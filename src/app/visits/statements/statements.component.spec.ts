@@ -1,9 +1,9 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { DeclarationStatement } from '../../badging/badge-answer';
-import { Declarations } from '../../badging/badge-form';
-import { DeclarationsArrival } from '../../badging/badge-requests';
+import { DeclarationStatement } from '../../badging/issuing/badge-answer';
+import { Declarations } from '../../badging/issuing/badge-form';
+import { DeclarationsArrival } from '../../badging/issuing/badge-requests';
 import { Arrivals } from '../../core/ui/arrivals';
 import { StatementsComponent } from './statements.component';
 

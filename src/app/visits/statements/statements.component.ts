@@ -1,8 +1,8 @@
 import { Component, computed, inject, OnDestroy, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { declarationParameters } from '../../badging/badge-form';
-import { DeclarationsArrival } from '../../badging/badge-requests';
+import { declarationParameters } from '../../badging/issuing/badge-form';
+import { DeclarationsArrival } from '../../badging/issuing/badge-requests';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { singly } from '../../core/time/turns';

@@ -1,0 +1,160 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { EventsService } from '../../core/events/events.service';
+import { CallFailure, failureDetail, ResponseErrorItem } from '../../core/http/failures';
+import { HttpService } from '../../core/http/http.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { CommonProvider } from '../../session/common-provider';
+import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
+import { DeclarationStatement, DigitalBadgeResponse, readBadgeAnswer } from './badge-answer';
+import { BadgeRequest, declarationParameters, Declarations, digitalPrintBadgeRequest } from './badge-form';
+
+/** The PIN or badge, or why the user is not let in, which they have read. Nothing when it came to neither. */
+export type BadgeResult = { answer: DigitalBadgeResponse } | { refusal: string } | undefined;
+
+/** What the page with the statements gets. */
+export interface DeclarationsArrival {
+  declarationStatements: Record<string, DeclarationStatement[]>;
+  digitalBadgeDetailId: string;
+  /** Asks for the badge again. After a failure the user can try once more. */
+  declare(declarations: Declarations): Promise<void>;
+  /** The user does not want to declare anything. */
+  leave(): void;
+}
+
+/** Asks the badging service for PINs and badges. */
+@Service()
+export class BadgeRequests {
+  private readonly http = inject(HttpService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly refresher = inject(UserProfileRefreshService);
+  private readonly common = inject(CommonProvider);
+  private readonly arrivals = inject(Arrivals);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+  private readonly events = inject(EventsService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** Asks for a PIN or badge. When the facility wants something declared first, the user does that on the way. */
+  async getDigitalPrintBadgeService(request: BadgeRequest): Promise<BadgeResult> {
+    const result = await this.requestBadge(request);
+    if (!wantsDeclarations(result)) return result;
+    return new Promise((end, fail) => {
+      this.openStatements(request, result.answer, end).catch(fail);
+    });
+  }
+
+  /** Each request keeps its own way back, also while others are made. */
+  private async openStatements(
+    request: BadgeRequest,
+    { questionDetails = {}, digitalBadgeDetailId = '' }: DigitalBadgeResponse,
+    end: (result: BadgeResult) => void,
+  ): Promise<void> {
+    let isOver = Promise.resolve(false);
+    const declare = async (declarations: Declarations): Promise<boolean> => {
+      const result = await this.requestBadge(request, declarations);
+      if (wantsDeclarations(result)) await this.openStatements(request, result.answer, end);
+      else if (result) end(result);
+      return !!result;
+    };
+    const isOpen = await this.arrivals.open('/statements', {
+      declarationStatements: questionDetails,
+      digitalBadgeDetailId,
+      declare: async (declarations) => {
+        isOver = declare(declarations);
+        await isOver;
+      },
+      // What was declared before may still bring the badge.
+      leave: () => void isOver.catch(() => false).then((over) => over || end(undefined)),
+    } satisfies DeclarationsArrival);
+    if (!isOpen) end(undefined);
+  }
+
+  private async requestBadge(request: BadgeRequest, declarations?: Declarations): Promise<BadgeResult> {
+    const { rtcTriggered, rtcCorrelationId, startedAt = Date.now() } = request.formValue;
+    if (!(await this.mayVisit())) return undefined;
+
+    const { GET_COMPLIANCE_DIGITAL_PRINT_BADGE: badging } = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG;
+    const body = digitalPrintBadgeRequest(request, this.profiles.getLoginUserProfile().oid, declarations);
+    const isBadge = request.isFrom === 'badge';
+    const kind = declarations ? 'Update_Answers' : 'Get_Questions';
+    this.analytics.trackRequestEvent(`${badging.gaEvent?.category}_${kind}`, {
+      ...body,
+      answers: undefined,
+      rtcCorrelationId,
+      ...declarationParameters(declarations),
+    });
+    const result = await this.http.call(
+      {
+        ...badging,
+        hideLoadingOnSuccess: false,
+        returnType: isBadge ? 'xml' : 'json',
+        // A PIN that does not come while the loader stays is lost, and the next tap counts. A badge is larger.
+        timeout: isBadge ? undefined : 30_000,
+        appendRequestHeaders: { 'correlation-id': rtcCorrelationId },
+      },
+      body,
+    );
+    const timing = { averageDuration: (Date.now() - startedAt) / 1000, rtcTriggered: !!rtcTriggered };
+    if (result.end === 'refused') return this.refused(result.failure, timing);
+    if (result.end !== 'answered') return undefined;
+
+    this.ui.hideLoading();
+    const answer = readBadgeAnswer(result.value, request.isFrom);
+    const { questionDetails, ...rest } = answer;
+    this.analytics.trackSuccessEvent('Digital_Print_Service_Success', {
+      ...rest,
+      ...statementParameters(questionDetails),
+      ...timing,
+    });
+    if (!questionDetails) await this.inAppMessageAlert(answer);
+    return { answer };
+  }
+
+  /** Shows a representative what the service has to say before they go on. */
+  async inAppMessageAlert({ Message = '' }: DigitalBadgeResponse): Promise<void> {
+    const [, isToBeShown, text = ''] = Message.split('#:#');
+    if (this.profiles.getLoginUserProfile().actorType !== 'VREP' || isToBeShown !== 'true') return;
+    await this.common.showInAppMessage(text);
+  }
+
+  /** Brings the profile up to date, which may say that the company is blocked. */
+  private async mayVisit(): Promise<boolean> {
+    const { userId = '' } = this.profiles.getLoginUserProfile();
+    const profile = await this.refresher.authSvUserProfileCC(userId, undefined, false);
+    if (!profile) return false;
+    this.events.publish('emergencyPolicy:acknowledged', profile.globalPolicyAcknowledged);
+    if (profile.isSupplierBlocked !== true) return true;
+    this.ui.hideLoading();
+    const [blocked, ok] = [this.texts.getValue('common.blocked'), this.texts.getValue('common.ok')];
+    this.ui.showBasicAlert(blocked, profile.blockedMessage, ok);
+    return false;
+  }
+
+  private refused(failure: CallFailure, timing: object): BadgeResult {
+    this.ui.hideLoading();
+    const status = (failure as ResponseErrorItem).errorCode ?? failure;
+    this.analytics.trackSuccessEvent('Digital_Print_Service_Failure', { status, ...timing });
+    if (typeof failure === 'string') return { refusal: failure };
+    this.ui.showAlert(failureDetail(failure));
+    return undefined;
+  }
+}
+
+/** Whether there are statements to declare before there is a PIN or badge. */
+const wantsDeclarations = (result: BadgeResult): result is { answer: DigitalBadgeResponse } =>
+  !!result && 'answer' in result && !!result.answer.questionDetails;
+
+function statementParameters(sections: DigitalBadgeResponse['questionDetails'] = {}): object {
+  const parameters = Object.entries(sections).flatMap(([section, statements]) =>
+    statements.map(({ id, entityType, entityOid, client }, index) => [
+      `${section}_${index}`,
+      { id, entityType, entityOid, client },
+    ]),
+  );
+  return Object.fromEntries(parameters) as object;
+}

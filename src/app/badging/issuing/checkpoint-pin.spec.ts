@@ -1,0 +1,81 @@
+import { TestBed } from '@angular/core/testing';
+import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
+import { CallResult, HttpService } from '../../core/http/http.service';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { SqlService } from '../stored/sql.service';
+import { PlannedVisitRecord } from '../stored/tables';
+import { DigitalBadgeResponse, pinOf } from './badge-answer';
+import { BadgeIssuer } from './badge-issuer';
+import { CheckpointPin } from './checkpoint-pin';
+
+describe('CheckpointPin', () => {
+  let answer: CallResult<unknown>;
+  let asked: unknown[];
+  let kept: (DigitalBadgeResponse & { isInsideFence?: boolean })[];
+  let isConnected: boolean;
+  let visit: PlannedVisitRecord;
+
+  beforeEach(async () => {
+    asked = [];
+    kept = [];
+    isConnected = true;
+    const call = ({ gaEvent, isloading, hideLoadingOnSuccess }: HttpServiceConfig, request: object) => {
+      asked.push([gaEvent?.category, isloading || hideLoadingOnSuccess ? 'loader' : 'unseen', request]);
+      return Promise.resolve(answer);
+    };
+    const ui = { hideLoading: () => undefined, showAlert: () => undefined, isNetworkConnected: () => isConnected };
+    const keepAndShow = (_: object, answer: DigitalBadgeResponse, { isInsideFence }: { isInsideFence?: boolean }) =>
+      Promise.resolve(!!kept.push({ ...answer, isInsideFence }));
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: HttpService, useValue: { call } },
+        { provide: UiHelperService, useValue: ui },
+        { provide: BadgeIssuer, useValue: { keepAndShow } },
+      ],
+    });
+    await TestBed.inject(SqlService).insert('user_plan_visit', { customerOid: 'C1', generatedPin: '0482' });
+    visit = (await row())!;
+  });
+  const row = async () => (await TestBed.inject(SqlService).getTableData('user_plan_visit'))[0];
+  const pin = () => TestBed.inject(CheckpointPin);
+
+  it.each([
+    ['Badging access is denied', 0],
+    ['Nothing is denied', null],
+  ])('marks the visit where the staff have turned the user away: %s', async (failure, badgeStatus) => {
+    answer = { end: 'refused', failure };
+    const reason = await pin().verifyCheckpointStatusByOTP(visit, false);
+    expect(reason).toBe(badgeStatus === 0 ? failure : undefined);
+    expect((await row())?.badgeStatus).toBe(badgeStatus);
+    const request = { actionType: 'viewPIN', digitalOTP: '0482', customerOid: 'C1' };
+    expect(asked).toEqual([['Verify_Checkpoint_Status', 'unseen', expect.objectContaining(request)]]);
+  });
+
+  it('asks without a signal only for a user who wants to know', async () => {
+    isConnected = false;
+    answer = { end: 'offline' };
+    await pin().verifyCheckpointStatusByOTP(visit, false);
+    expect(asked).toEqual([]);
+    await pin().verifyCheckpointStatusByOTP(visit, true);
+    expect(asked).toHaveLength(1);
+  });
+
+  it('fetches the badge, which then is one like any other', async () => {
+    answer = { end: 'answered', value: { badgeNumber: 'B1', OTP: '0482', checkpointStatus: 'true', qrCode: 'QR' } };
+    expect(await pin().obtainBadge(visit)).toBe(true);
+    // Whether the user is inside the fence knows: the phone itself may have no position yet.
+    const badge = { badgeNumber: 'B1', checkpointStatus: false, qrCode: '', isInsideFence: undefined };
+    expect(kept).toMatchObject([badge]);
+    expect(pinOf(kept[0]!)).toBe('');
+  });
+
+  it.each<[CallResult<unknown>, boolean]>([
+    [{ end: 'refused', failure: 'Badging access is denied' }, true],
+    [{ end: 'refused', failure: { errorCode: '1', longMessage: 'Later', shortMessage: '' } }, false],
+    [{ end: 'reported' }, false],
+  ])('is over without a badge after %j: %s', async (end, isOver) => {
+    answer = end;
+    expect(await pin().obtainBadge(visit)).toBe(isOver);
+    expect(kept).toEqual([]);
+  });
+});

@@ -1,0 +1,74 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { failureDetail } from '../../core/http/failures';
+import { CallResult, HttpService } from '../../core/http/http.service';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { BadgingDao } from '../stored/badging-dao';
+import { PlannedVisitRecord } from '../stored/tables';
+import { readBadgeAnswer } from './badge-answer';
+import { BadgeIssuer } from './badge-issuer';
+import { BadgeRequests } from './badge-requests';
+
+const { GET_COMPLIANCE_DIGITAL_PRINT_BADGE: badging } = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG;
+
+/** For facilities whose staff look at a visitor's PIN before there is a badge: finds out what came of that. */
+@Service()
+export class CheckpointPin {
+  private readonly http = inject(HttpService);
+  private readonly requests = inject(BadgeRequests);
+  private readonly issuer = inject(BadgeIssuer);
+  private readonly dao = inject(BadgingDao);
+  private readonly ui = inject(UiHelperService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /**
+   * Why the user was turned away, if they were; the visit is marked then. Only a user who has asked for it is told of a
+   * missing signal.
+   */
+  async verifyCheckpointStatusByOTP(visit: PlannedVisitRecord, isAskedFor: boolean): Promise<string | undefined> {
+    if (!isAskedFor && !this.ui.isNetworkConnected()) return undefined;
+    const gaEvent = { category: 'Verify_Checkpoint_Status', action: 'ViewPIN' };
+    // The PIN stays in view meanwhile, and the answer closes no loader that has come since.
+    const unseen = { isloading: false, hideLoadingOnSuccess: false };
+    const result = await this.ask(visit, 'viewPIN', {}, { ...unseen, returnType: 'json', gaEvent });
+    if (result.end !== 'refused') return undefined;
+    const reason = failureDetail(result.failure);
+    return (await this.dao.updatePlanAVisitBadgeStatus(visit._id, reason)) ? reason : undefined;
+  }
+
+  /** Fetches and shows the badge. Resolves with whether the PIN has done its part. */
+  async obtainBadge({ _id, ...visit }: PlannedVisitRecord): Promise<boolean> {
+    const badge = { printDigitally: 'Yes', exportType: 'PDF', returnContentType: 'xml' };
+    const result = await this.ask(visit, 'obtainBadge', badge, { hideLoadingOnSuccess: false, returnType: 'xml' });
+    if (result.end === 'refused') {
+      // A text was shown before it came here.
+      if (typeof result.failure !== 'string') this.ui.showAlert(failureDetail(result.failure));
+      else await this.dao.updatePlanAVisitBadgeStatus(_id, result.failure);
+      return typeof result.failure === 'string';
+    }
+    if (result.end !== 'answered') return false;
+
+    this.ui.hideLoading();
+    const answer = readBadgeAnswer(result.value, 'badge');
+    await this.requests.inAppMessageAlert(answer);
+    const [located] = await this.dao.getPlanAVisitById(_id);
+    if (!located) return true;
+    // The checkpoint is passed: from now on it is a badge like any other.
+    const passed = { ...answer, OTP: '', otp: '', checkpointStatus: false, qrCode: '' };
+    return this.issuer.keepAndShow(located, passed, { asker: 'Plan_a_Visit' });
+  }
+
+  private ask(
+    { customerOid, generatedPin }: Pick<PlannedVisitRecord, 'customerOid' | 'generatedPin'>,
+    actionType: 'viewPIN' | 'obtainBadge',
+    more: object,
+    changes: Partial<HttpServiceConfig>,
+  ): Promise<CallResult<unknown>> {
+    const origin = `MOBILE_PLAN_A_VISIT_${actionType}`;
+    const request = { actionType, digitalOTP: generatedPin, ...more, customerOid, origin, rtcTriggered: false };
+    this.analytics.trackRequestEvent('Plan_a_Visit_Digital_Print_Badge', request);
+    return this.http.call({ ...badging, ...changes }, request);
+  }
+}

@@ -1,0 +1,86 @@
+import { inject, Service } from '@angular/core';
+import { markup } from '../../core/localization/escape-html';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { Questions } from '../../core/ui/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { BackgroundPosition } from '../../platform/background-position';
+import { isSet, shown } from '../stored/tables';
+import { findDateDifference, VisitTime } from '../visit-time';
+
+/** How far off a visit is. Its PIN or badge may be issued within half an hour. */
+export type VisitWindow = 'withinHalfAnHour' | 'within36Hours' | 'beyond36Hours';
+
+/** Decides when a visit may get its PIN or badge, and asks the user what that depends on. */
+@Service()
+export class DigitalBadgingProvider {
+  private readonly position = inject(BackgroundPosition);
+  private readonly texts = inject(LocalizationService);
+  private readonly questions = inject(Questions);
+  private readonly ui = inject(UiHelperService);
+
+  /** The window of a visit; undefined when its time has come or can't be read, and then the user has been told. */
+  selectInterval(visit: VisitTime): VisitWindow | undefined {
+    const minutes = findDateDifference(visit);
+    if (minutes > 36 * 60) return 'beyond36Hours';
+    if (minutes > 30) return 'within36Hours';
+    if (minutes > 0) return 'withinHalfAnHour';
+    this.showVisitTimeInvalid();
+    return undefined;
+  }
+
+  showVisitTimeInvalid(): void {
+    this.ui.showBasicAlert(
+      this.texts.getValue('geoVisit.label.visitTimeInvalid'),
+      this.texts.getValue('geoVisit.label.scheduledVisitTimeError'),
+      this.texts.getValue('common.ok'),
+    );
+  }
+
+  /** Asks whether to issue a digital badge, or else a PIN. */
+  showBelowHalfAnHourModal(): Promise<'badge' | 'pin'> {
+    return this.questions.ask(
+      {
+        header: this.texts.getValue('geoVisit.label.digitalBadge'),
+        message: this.texts.getValue('geoVisit.label.generateADigitalBadge'),
+      },
+      { 'common.no': 'pin', 'common.yes': 'badge' },
+    );
+  }
+
+  /** Tells, once a visit is planned, how its badge will come; resolves when the user has read it. */
+  async showAboveHalfAnHourModalFromVisit(digitalBadging: boolean | string, locationName: string): Promise<void> {
+    // When the phone doesn't tell, the reminder to turn them on does no harm.
+    const isLocated = await this.position.status().then(
+      (status) => status.locationServicesEnabled,
+      () => false,
+    );
+    if (isLocated) return this.showAboveHalfAnHourModal(digitalBadging, locationName);
+    return this.tell(
+      'common.alert',
+      'Your planned visit has been saved. Have your phone on you with location service enabled to complete the badging process.',
+    );
+  }
+
+  /** Tells how the badge of a visit will come; resolves when the user has read it. */
+  showAboveHalfAnHourModal(digitalBadging: boolean | string, locationName: string): Promise<void> {
+    if (!isSet(digitalBadging)) {
+      return this.tell('geoVisit.label.printedBadge', this.texts.getValue('geoVisit.label.printedBadgeMessage'));
+    }
+    return this.tell(
+      'geoVisit.label.digitalBadge',
+      markup`The digital badge will be available when you arrive at ${shown(locationName)}. Have your phone on you with location services enabled.`,
+    );
+  }
+
+  /** Asks whether to remind the user 24 hours before the visit. */
+  showAAbove36HourModal(): Promise<boolean> {
+    return this.questions.ask(
+      { message: this.texts.getValue('geoVisit.label.36HoursMessage') },
+      { 'common.no': false, 'common.yes': true },
+    );
+  }
+
+  private tell(headerKey: string, message: string): Promise<void> {
+    return this.questions.ask({ header: this.texts.getValue(headerKey), message }, { 'common.ok': undefined });
+  }
+}

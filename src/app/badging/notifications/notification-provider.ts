@@ -1,0 +1,131 @@
+import { inject, injectAsync, Service } from '@angular/core';
+import type { AlertOptions } from '@ionic/angular';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { EventsService } from '../../core/events/events.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { StorageService } from '../../core/storage/storage.service';
+import { turns } from '../../core/time/turns';
+import { Arrivals } from '../../core/ui/arrivals';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { LocalNotificationRecord, LocalNotifications } from '../../platform/local-notifications';
+import { CommonProvider } from '../../session/common-provider';
+import { equals, SqlService } from '../stored/sql.service';
+import { NotificationScheduler, VisitNotification } from './notification-scheduler';
+
+const TAP_EVENTS = {
+  SIGNIN: 'Local_Notification_Sign_In',
+  SCHEDULED: 'Local_Notification_Sign_In',
+  SIGNOUT: 'Local_Notification_Sign_Out',
+  REMINDER: 'Local_Notification_Reminder',
+  PIN_EXPIRY: 'Local_Notification_Pin_Expiry',
+};
+const REPORTS = { scheduled: 'Local_Notification_schedule', cleared: 'Local_Notification_clear' };
+
+/** Notifications about visits: marks the visit when one fires, and asks what it stands for when it is tapped. */
+@Service()
+export class NotificationProvider {
+  private readonly notifications = inject(LocalNotifications);
+  private readonly scheduler = inject(NotificationScheduler);
+  private readonly signIn = injectAsync(() => import('./visit-sign-in').then((m) => m.VisitSignIn));
+  private readonly signOut = injectAsync(() => import('./visit-sign-out').then((m) => m.VisitSignOut));
+  private readonly sql = inject(SqlService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly storage = inject(StorageService);
+  private readonly events = inject(EventsService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly common = inject(CommonProvider);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+  private readonly analytics = inject(AnalyticsService);
+
+  private readonly turn = turns();
+  /** A tap that waits until the app's start is over; a later one takes its place. */
+  private pendingNotificationData: LocalNotificationRecord | null = null;
+
+  /** Listens to the phone; once, when the app starts. */
+  eventCapture(): void {
+    this.notifications.fired.subscribe((record) => void this.mark(record));
+    this.notifications.tapped.subscribe((record) => this.tap(record));
+    this.events.subscribe('CHECK_PENDING_NOTIFICATION', () => {
+      void this.turn(async () => {
+        if (this.pendingNotificationData) await this.answer(this.pendingNotificationData);
+      });
+    });
+  }
+
+  scheduleNotification(notification: VisitNotification): Promise<number> {
+    return this.scheduler.scheduleNotification(notification, REPORTS);
+  }
+  clearNotificationId(id: number): Promise<void> {
+    return this.scheduler.clearNotificationId(id, REPORTS);
+  }
+
+  /** Makes up for what fired while the app was asleep and was not told. */
+  async invokeTriggerEventForNotifications(): Promise<void> {
+    const missed = await this.notifications.triggered().catch(() => []);
+    for (const record of missed) await this.mark(record);
+  }
+
+  /** Goes on with a tapped notification. */
+  displayNotification(record: LocalNotificationRecord): void {
+    this.analytics.trackRequestEvent(TAP_EVENTS[record.type], record.data as object);
+    if (record.type === 'PIN_EXPIRY') {
+      const handler = () => this.goTo('/supplier-menu/planned-visit', { notificationExpired: record });
+      this.ask(record.text, [this.texts.getValue('common.no'), { text: this.texts.getValue('common.yes'), handler }]);
+    } else if (record.type === 'REMINDER') {
+      const handler = () => this.goTo('/supplier-menu/accounts', { notificationCheckComplianceStatus: record });
+      this.ask(record.text, [{ text: this.texts.getValue('common.OK'), handler }]);
+    } else if (record.type === 'SIGNOUT') {
+      void this.signOut().then((signOut) => signOut.doSignout(record));
+    } else {
+      void this.signIn().then((signIn) => signIn.doSignIn(record));
+    }
+  }
+
+  private goTo(url: string, records?: object): void {
+    void this.arrivals.open(url, records, 'root');
+  }
+
+  private ask(header: string, buttons: AlertOptions['buttons']): void {
+    this.ui.showConfirmAlert({ header, buttons, backdropDismiss: false });
+  }
+
+  private tap(record: LocalNotificationRecord): void {
+    this.events.publish('user:dependantAppOpened', true);
+    this.pendingNotificationData = record;
+    void this.turn(() => this.answer(record));
+    void this.notifications.clear(record.id);
+    void this.mark(record);
+  }
+
+  private async answer(record: LocalNotificationRecord): Promise<void> {
+    const { userId } = this.profiles.getLoginUserProfile();
+    if (!userId && !(await this.storage.getItem('user_details'))) {
+      this.pendingNotificationData = null;
+      this.common.setNotification(record);
+      if (this.arrivals.url().split('?')[0] !== '/login') this.goTo('/login');
+    } else if (await this.storage.getItem('appInitCompleted')) {
+      this.pendingNotificationData = null;
+      this.displayNotification(record);
+    }
+  }
+
+  /** The fence's watch asks for these marks before it raises a notification again. */
+  private async mark({ type, isReminderId, data }: LocalNotificationRecord): Promise<void> {
+    const visit = type === 'REMINDER' ? isReminderId : visitOf(data);
+    if (!visit) return;
+    const marks = type === 'REMINDER' ? { isReminder: 1 } : { isTriggered: 1 };
+    try {
+      await this.sql.update('geo_location', marks, equals({ userPlanVisitOid: visit }));
+    } catch (error) {
+      console.error('Could not mark the visit of a notification', error);
+    }
+  }
+}
+
+/** The visit that a notification's data names. A fence around a place without a visit names none, though it has an id. */
+function visitOf(data: unknown): number | undefined {
+  const named = (data ?? {}) as { userPlanVisitOid?: number; id?: number; _id?: number };
+  return named.userPlanVisitOid || ('latitude' in named ? undefined : (named.id ?? named._id));
+}

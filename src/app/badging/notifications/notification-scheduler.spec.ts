@@ -1,0 +1,80 @@
+import { TestBed } from '@angular/core/testing';
+import { LocalNotifications } from '../../platform/local-notifications';
+import { NotificationScheduler, VisitNotification } from './notification-scheduler';
+
+describe('NotificationScheduler', () => {
+  const now = Date.UTC(2024, 2, 5, 14);
+  let phone: LocalNotifications;
+  let scheduler: NotificationScheduler;
+
+  beforeEach(() => {
+    vi.useFakeTimers({ toFake: ['Date'], now });
+    phone = TestBed.inject(LocalNotifications);
+    scheduler = TestBed.inject(NotificationScheduler);
+  });
+
+  const schedule = (notification: Partial<VisitNotification> & Pick<VisitNotification, 'type'>) =>
+    scheduler.scheduleNotification({ text: 'Text', data: {}, ...notification } as VisitNotification);
+  const scheduled = async () => (await phone.scheduled()).map(({ id, type }) => [id, type]);
+
+  it.each<[VisitNotification['type'], object, number]>([
+    ['SIGNIN', {}, 5000],
+    ['SIGNOUT', {}, 5000],
+    ['PIN_EXPIRY', {}, 3_600_000],
+    ['REMINDER', { inMinutes: 900.5 }, 54_030_000],
+    ['SCHEDULED', { at: new Date(now - 60_000) }, -60_000],
+  ])('%s %j fires after %i ms', async (type, more, delay) => {
+    await schedule({ type, id: 7, ...more });
+    expect(await phone.scheduled()).toEqual([expect.objectContaining({ id: 7, type, trigger: { at: now + delay } })]);
+  });
+
+  it("puts a PIN's end in the place of the visit's notification", async () => {
+    await schedule({ type: 'SCHEDULED', id: 7, at: new Date(now) });
+    await schedule({ type: 'PIN_EXPIRY', id: 7 });
+    expect(await scheduled()).toEqual([[7, 'PIN_EXPIRY']]);
+  });
+
+  it("never drops a visit's notification for a place that happens to have its id", async () => {
+    const clinic = { _id: 7, customerOid: 'C', locationOid: 'clinic' };
+    await schedule({ type: 'PIN_EXPIRY', id: 7 });
+    const id = await schedule({ type: 'SIGNIN', id: 7, data: clinic });
+    expect(await scheduled()).toEqual([
+      [7, 'PIN_EXPIRY'],
+      [id, 'SIGNIN'],
+    ]);
+
+    await scheduler.clearNotificationId(7);
+    expect(await schedule({ type: 'SIGNIN', id: 7, data: clinic })).toBe(7);
+    expect(await schedule({ type: 'SIGNIN', id: 7, data: clinic })).toBe(7);
+    expect(await schedule({ type: 'SIGNIN', id: 7, data: { ...clinic, locationOid: 'ward' } })).not.toBe(7);
+    expect(await schedule({ type: 'SIGNIN', id: 7, data: { userPlanVisitOid: 7 } })).toBe(7);
+  });
+
+  it('gives out only free ids, also to many at once', async () => {
+    const ids = await Promise.all(Array.from({ length: 103 }, () => schedule({ type: 'SIGNOUT' })));
+    expect(ids.sort((a, b) => a - b)).toEqual(Array.from({ length: 103 }, (_, id) => id));
+  });
+
+  it('clears what is scheduled and leaves what has fired', async () => {
+    await schedule({ type: 'PIN_EXPIRY', id: 7 });
+    await scheduler.clearNotificationId(7);
+    expect(await scheduled()).toEqual([]);
+
+    const clear = vi.spyOn(phone, 'clear');
+    const cancel = vi.spyOn(phone, 'cancel');
+    await scheduler.clearNotificationId(7);
+    expect(clear).not.toHaveBeenCalled();
+    // Its alarm may only be late.
+    expect(cancel).toHaveBeenCalledWith(7);
+  });
+
+  it('schedules without a list of the others, nothing without an answer on permission, and goes on', async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    vi.spyOn(phone, 'scheduled').mockRejectedValueOnce(new Error('No list'));
+    await schedule({ type: 'PIN_EXPIRY', id: 7 });
+    vi.spyOn(phone, 'requestPermission').mockRejectedValueOnce(new Error('No answer'));
+    await schedule({ type: 'PIN_EXPIRY', id: 8 });
+    await schedule({ type: 'PIN_EXPIRY', id: 9 });
+    expect((await scheduled()).map(([id]) => id)).toEqual([7, 9]);
+  });
+});

@@ -1,0 +1,116 @@
+import { TestBed } from '@angular/core/testing';
+import { CallResult, HttpService } from '../../core/http/http.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { Questions } from '../../core/ui/questions';
+import { LocalNotificationRecord } from '../../platform/local-notifications';
+import { AccountsProvider } from '../accounts-provider';
+import { BadgeIssuer } from '../issuing/badge-issuer';
+import { DigitalBadgingProvider } from '../issuing/digital-badging-provider';
+import { Facilities } from '../places/facilities';
+import { GeofenceProvider } from '../places/geofence-provider';
+import { SqlService } from '../stored/sql.service';
+import { PlannedVisitRecord } from '../stored/tables';
+import { VisitSignIn } from './visit-sign-in';
+
+describe('VisitSignIn', () => {
+  let steps: unknown[];
+  let answers: unknown[];
+  let facility: object;
+  let account: CallResult<object>;
+  let located: Promise<void>;
+  const step = (name: unknown) => Promise.resolve(void steps.push(name));
+
+  beforeEach(() => {
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2024-03-05T12:00:00Z') });
+    steps = [];
+    answers = [true];
+    facility = { enableDigitalBadging: false };
+    located = Promise.resolve();
+    const answer = () => Promise.resolve(answers.shift());
+    const issue = ({ _id }: PlannedVisitRecord, { kind, isMoved }: { kind: string; isMoved?: boolean }) =>
+      step([_id, kind, isMoved]);
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Questions, useValue: { ask: answer } },
+        {
+          provide: DigitalBadgingProvider,
+          useValue: { showBelowHalfAnHourModal: answer, showVisitTimeInvalid: () => step('too late') },
+        },
+        { provide: Facilities, useValue: { getCustomerLocationsByOid: () => Promise.resolve(facility) } },
+        { provide: GeofenceProvider, useValue: { whenLocated: () => located } },
+        { provide: BadgeIssuer, useValue: { issue } },
+        { provide: AccountsProvider, useValue: { reloadOrOpen: step } },
+        { provide: HttpService, useValue: { call: () => Promise.resolve(account) } },
+        { provide: Arrivals, useValue: { open: (url: string, records: object) => step([url, records]) } },
+      ],
+    });
+  });
+
+  async function signIn(data: object): Promise<unknown[]> {
+    const record = { type: 'SIGNIN', text: '?', data } as LocalNotificationRecord;
+    await TestBed.inject(VisitSignIn).doSignIn(record);
+    return steps;
+  }
+  async function plan(visit: Partial<PlannedVisitRecord>): Promise<number> {
+    const time = { dateOfVisit: '2024-03-05', timeOfVisit: '12:10', timezone: 'UTC', generatedPin: '' };
+    const userPlanVisitOid = await TestBed.inject(SqlService).insert('user_plan_visit', { ...time, ...visit });
+    await TestBed.inject(SqlService).insert('geo_location', { userPlanVisitOid, geoLocationStatus: 0 });
+    return userPlanVisitOid!;
+  }
+  const accounts = '/supplier-menu/accounts';
+
+  it.each<[string, Partial<PlannedVisitRecord>, unknown[]]>([
+    ['a visit ahead', {}, [[1, 'pin', false]]],
+    ['a visit 59 minutes late', { timeOfVisit: '11:01' }, [[1, 'pin', true]]],
+    ['a visit an hour late', { timeOfVisit: '11:00' }, ['too late']],
+    ['a visit with a PIN', { generatedPin: '482913' }, [accounts]],
+    ['a visit whose PIN has expired', { generatedPin: '482913', pinExpired: 'true' }, [[1, 'pin', false]]],
+  ])('signs in for %s', async (_, visit, expected) => {
+    const userPlanVisitOid = await plan(visit);
+    // The fence's own id is from another count.
+    expect(await signIn({ _id: 99, userPlanVisitOid })).toEqual(expected);
+    const [fence] = await TestBed.inject(SqlService).getTableData('geo_location');
+    expect(fence?.geoLocationStatus).toBe(expected[0] === accounts ? 1 : 0);
+  });
+
+  it('finds out where the user is first, as the tap may have started the app', async () => {
+    const userPlanVisitOid = await plan({});
+    located = new Promise((resolve) => setTimeout(() => resolve(void steps.push('located')), 50));
+    expect(await signIn({ userPlanVisitOid })).toEqual(['located', [1, 'pin', false]]);
+  });
+
+  it.each([
+    ['to signing in', [false]],
+    ['to a badge', [true, 'pin']],
+  ])('does nothing after a "No" %s', async (_, given) => {
+    facility = { enableDigitalBadging: true };
+    answers = given;
+    expect(await signIn({ userPlanVisitOid: await plan({}) })).toEqual([]);
+  });
+
+  it.each([
+    ['true', 'badge'],
+    ['false', 'pin'],
+  ])('issues a visit anew at its own time, where badges are on phones: %s', async (enableDigitalBadging, kind) => {
+    const visit = await plan({ timeOfVisit: '11:30' });
+    await TestBed.inject(VisitSignIn).generatePin(visit, enableDigitalBadging);
+    expect(steps).toEqual([[visit, kind, undefined]]);
+  });
+
+  it('leads to planning a visit where there is none', async () => {
+    account = { end: 'answered', value: { VendorRepAccount: { customerOid: 'C1', vcOid: 'VC1', oid: 'X' } } };
+    const place = { _id: 1, latitude: 40, customerOid: 'C1', locationOid: 'L1' };
+    expect(await signIn(place)).toEqual([
+      [
+        '/create-visit',
+        expect.objectContaining({
+          selectedAccount: { customerOid: 'C1', vcOid: 'VC1' },
+          notificationUserPreference: expect.objectContaining({ data: place }) as object,
+        }),
+      ],
+    ]);
+    account = { end: 'answered', value: {} };
+    answers = [true];
+    expect((await signIn(place)).at(-1)).toBe(accounts);
+  });
+});

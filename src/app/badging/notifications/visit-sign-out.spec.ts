@@ -1,0 +1,95 @@
+import { TestBed } from '@angular/core/testing';
+import type { AlertOptions } from '@ionic/angular';
+import { CallResult, HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Questions } from '../../core/ui/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { LocalNotificationRecord } from '../../platform/local-notifications';
+import { AccountsProvider } from '../accounts-provider';
+import { GeofenceEntry } from '../places/fences';
+import { SqlService } from '../stored/sql.service';
+import { StoredVisits } from '../stored/stored-visits';
+import { VisitSignOut } from './visit-sign-out';
+
+describe('VisitSignOut', () => {
+  let steps: unknown[];
+  let isWanted: boolean;
+  let answer: CallResult<object>;
+  const step = (name: unknown) => Promise.resolve(void steps.push(name));
+
+  beforeEach(() => {
+    steps = [];
+    isWanted = true;
+    answer = { end: 'answered', value: {} };
+    const call = async (_: object, request: object) => {
+      await step(request);
+      return answer;
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Questions, useValue: { ask: () => Promise.resolve(isWanted) } },
+        { provide: HttpService, useValue: { call } },
+        { provide: StoredVisits, useValue: { removeVisit: (id: number) => step(`remove ${id}`) } },
+        { provide: AccountsProvider, useValue: { reloadOrOpen: step } },
+      ],
+    });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
+    const ui = TestBed.inject(UiHelperService);
+    vi.spyOn(ui, 'showConfirmAlert').mockImplementation(({ message, subHeader }: AlertOptions) => {
+      steps.push(message ?? subHeader);
+    });
+    vi.spyOn(ui, 'showAlert').mockImplementation((message) => void steps.push(message));
+  });
+
+  async function leave(fence: Partial<GeofenceEntry>): Promise<unknown[]> {
+    const data = { userPlanVisitOid: 7, locationName: "Women's Center", ...fence };
+    await TestBed.inject(VisitSignOut).doSignout({ text: '?', data } as LocalNotificationRecord);
+    return steps;
+  }
+  const badge = { badgingType: 'badge', badgeNumber: 'B1' } as const;
+  const request = expect.objectContaining({
+    badgeNumber: 'B1',
+    emailId: 'jordan',
+    signoutPoeOid: 'MOBILE_SIGN_OUT',
+    mobileAppId: 'example.sentrova.app',
+  }) as object;
+
+  it.each([
+    [7, ['remove 7']],
+    [undefined, []],
+  ])('signs a badge out at the server, then forgets its visit, if there is one: %s', async (visit, removals) => {
+    expect(await leave({ ...badge, userPlanVisitOid: visit })).toEqual([
+      request,
+      ...removals,
+      'You have signed out from Women&#39;s Center.',
+      '/supplier-menu/accounts',
+    ]);
+  });
+
+  it.each<Partial<GeofenceEntry>>([{ badgingType: 'pin' }, { badgingType: 'badge', badgeNumber: '' }])(
+    'ends a visit without a badge on the phone alone: %j',
+    async (fence) => {
+      expect(await leave(fence)).toEqual(['remove 7', '/supplier-menu/badging']);
+    },
+  );
+
+  it("leaves another's visit alone, whose notification is still there", async () => {
+    const _id = await TestBed.inject(SqlService).insert('user_plan_visit', { userOid: 'REP1002' });
+    expect(await leave({ ...badge, userPlanVisitOid: _id })).toEqual([]);
+  });
+
+  it('keeps the visit when the server refuses', async () => {
+    answer = { end: 'refused', failure: { errorCode: '1', longMessage: 'Not signed in', shortMessage: '' } };
+    expect(await leave(badge)).toEqual([request, 'Not signed in']);
+  });
+
+  it.each<[string, object]>([
+    ['a fence', badge],
+    ["an account's row", { locationName: undefined, location: "Women's Center", isSignedIn: true }],
+  ])('tells who stays how to sign out later, asked by %s', async (_, data) => {
+    isWanted = false;
+    expect(await leave(data)).toEqual([
+      "You can sign out on the Badging page at any time if you choose not to re-enter Women's Center.",
+    ]);
+  });
+});

@@ -1,0 +1,251 @@
+import { TestBed } from '@angular/core/testing';
+import { EventsService } from '../../core/events/events.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Device } from '../../platform/device';
+import { Files } from '../../platform/files';
+import { NotificationScheduler, VisitNotification } from '../notifications/notification-scheduler';
+import { VisitReminders } from '../notifications/visit-reminders';
+import { SqlService } from './sql.service';
+import { NewVisit, StoredVisits } from './stored-visits';
+import { PlannedVisitRecord } from './tables';
+
+describe('StoredVisits', () => {
+  let disk: string[];
+  let cleared: number[];
+  let scheduled: VisitNotification[];
+  let sql: SqlService;
+  let visits: StoredVisits;
+
+  beforeEach(() => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 10, 14, 7) });
+    disk = ['2024-03-08/B1.pdf', '2024-03-08/replaced.pdf', '2024-03-09/B2.pdf', 'svTemp/policy.pdf'];
+    cleared = [];
+    scheduled = [];
+    const remove = (isGone: (path: string) => boolean) => {
+      disk = disk.filter((file) => !isGone(`/Documents/${file}`));
+      return Promise.resolve();
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Device, useValue: { os: 'ios' } },
+        {
+          provide: Files,
+          useValue: {
+            directory: (name: string) => Promise.resolve(`/${name}/`),
+            remove: (path: string) => remove((file) => file === path),
+            removeFolder: (path: string) => remove((file) => file.startsWith(`${path}/`)),
+          },
+        },
+        {
+          provide: NotificationScheduler,
+          useValue: {
+            clearNotificationId: (id: number) => Promise.resolve(cleared.push(id)),
+            scheduleNotification: (notification: VisitNotification) => Promise.resolve(scheduled.push(notification)),
+          },
+        },
+      ],
+    });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
+    sql = TestBed.inject(SqlService);
+    visits = TestBed.inject(StoredVisits);
+  });
+
+  async function store(visit: Partial<PlannedVisitRecord>, isReminderId?: number): Promise<number> {
+    const { userOid = 'REP1001', dateOfVisit } = visit;
+    const userPlanVisitOid = await sql.insert('user_plan_visit', { pinExpired: '', badgeDir: '', ...visit, userOid });
+    await sql.insert('geo_location', { userOid, dateOfVisit, userPlanVisitOid, isReminderId, geoLocationStatus: 1 });
+    return userPlanVisitOid!;
+  }
+  const left = async () => (await sql.getTableData('user_plan_visit')).map(({ _id }) => _id);
+  const fences = async () => (await sql.getTableData('geo_location')).map((fence) => fence.userPlanVisitOid);
+
+  it('removes a visit with its notifications and its fence, and tells who watches the fences', async () => {
+    const [gone, other] = [await store({}, 1709900000000), await store({})];
+    const told = vi.fn();
+    TestBed.inject(EventsService).subscribe('user:geoLocationUpdate', told);
+    await visits.removeVisit(gone);
+    expect(told).toHaveBeenCalledOnce();
+    expect(cleared).toEqual([gone, 1709900000000]);
+    expect([await left(), await fences()]).toEqual([[other], [other]]);
+  });
+
+  it("removes the user's past visits, with the folders of their badges", async () => {
+    await store({ dateOfVisit: '2024-03-09', badgeNumber: 'B1', badgeDir: '2024-03-08' });
+    await store({ dateOfVisit: '2024-03-09', badgeNumber: 'B2' });
+    const today = await store({ dateOfVisit: '2024-03-10' });
+    const others = await store({ dateOfVisit: '2024-03-09', userOid: 'REP1002' });
+    await visits.removePastVisits();
+    expect([await left(), await fences()]).toEqual([
+      [today, others],
+      [today, others],
+    ]);
+    expect(disk).toEqual(['svTemp/policy.pdf']);
+  });
+
+  it.each(['REP1001', 'REP1002'])('keeps the badge that a visit of %s will still need', async (userOid) => {
+    await store({ dateOfVisit: '2024-03-08', badgeNumber: 'B1', badgeDir: '2024-03-08' });
+    await store({ userOid, dateOfVisit: '2024-03-10', badgeNumber: 'replaced', badgeDir: '2024-03-08' });
+    await visits.removePastVisits();
+    expect(disk).toEqual(['2024-03-08/replaced.pdf', '2024-03-09/B2.pdf', 'svTemp/policy.pdf']);
+  });
+
+  it('removes a visit also when its badge cannot be removed', async () => {
+    await store({ dateOfVisit: '2024-03-09', badgeNumber: 'B2' });
+    const log = vi.spyOn(console, 'error').mockReturnValue();
+    vi.spyOn(TestBed.inject(Files), 'removeFolder').mockRejectedValue(new Error('Busy'));
+    await visits.removePastVisits();
+    expect(await left()).toEqual([]);
+    expect(log).toHaveBeenCalledOnce();
+  });
+
+  it('never takes all files for the folder of a badge', async () => {
+    await store({ dateOfVisit: '', badgeNumber: 'B1' });
+    await visits.removePastVisits();
+    expect(disk).toHaveLength(4);
+    expect(await left()).toEqual([]);
+  });
+
+  describe('planned', () => {
+    const planned = {
+      ...{ userOid: 'REP1001', createdOn: '2024/03/10 14:07:00', updatedOn: '2024/03/10 14:07:00' },
+      ...{ locationOid: 'LOC1', dateOfVisit: '2024-03-12', timeOfVisit: '09:30', timezone: 'America/New_York' },
+      ...{ badgeGeneratedOn: '', badgingType: '', enableDigitalBadge: 'false', locationName: "Women''s Center" },
+    } as NewVisit;
+    const issued: NewVisit = { ...planned, badgeGeneratedOn: '2024/03/10 14:07:00', badgingType: 'pin' };
+    const place = { lat: '40.7', long: '-74', radius: 200, isInside: false };
+    const all = (table: 'user_plan_visit' | 'geo_location') => sql.getTableData(table);
+
+    it('gets a row, and a fence that offers to sign in', async () => {
+      expect(await visits.keepPlanned(planned, place)).toEqual({ ...planned, _id: 1 });
+      expect(await all('user_plan_visit')).toEqual([expect.objectContaining(planned)]);
+      expect(await all('geo_location')).toEqual([
+        expect.objectContaining({ userPlanVisitOid: 1, lat: 40.7, long: -74, radius: 200, geoLocationStatus: 0 }),
+      ]);
+      expect(scheduled).toEqual([]);
+    });
+
+    it('is ready to sign out, and reminds of its end, when it has its PIN already', async () => {
+      await visits.keepPlanned(issued, { ...place, isInside: true });
+      expect((await all('geo_location'))[0]).toMatchObject({ geoLocationStatus: 1, isGeofenceDone: 1 });
+      expect(scheduled).toEqual([expect.objectContaining({ type: 'PIN_EXPIRY', id: 1 })]);
+    });
+
+    it('takes the row of an earlier one, whose notifications go', async () => {
+      const overwritten = await store({ createdOn: '2024/03/01 10:00:00', appointmentOid: 'true' }, 77);
+      await sql.update('geo_location', { isTriggered: 1 });
+      await visits.keepPlanned({ ...planned, appointmentOid: '' }, place, { overwritten });
+      const { createdOn, ...changed } = planned;
+      expect(await all('user_plan_visit')).toEqual([
+        expect.objectContaining({ ...changed, createdOn: '2024/03/01 10:00:00', appointmentOid: 'true' }),
+      ]);
+      expect(await all('geo_location')).toEqual([
+        expect.objectContaining({ isReminderId: null, isTriggered: null, dateOfVisit: '2024-03-12' }),
+      ]);
+      expect(cleared).toEqual([overwritten, 77]);
+    });
+
+    it('gets a fence where an earlier one has lost its own', async () => {
+      const overwritten = await store({});
+      await sql.truncateTableData('geo_location');
+      await visits.keepPlanned(planned, place, { overwritten });
+      expect(await fences()).toEqual([overwritten]);
+    });
+
+    it('replaces another one', async () => {
+      const replaced = await store({}, 77);
+      await visits.keepPlanned(planned, place, { replaced });
+      expect([await left(), await fences(), cleared]).toEqual([[2], [2], [replaced, 77]]);
+    });
+
+    it('waits for no answer of the phone about notifications', async () => {
+      const former = { overwritten: await store({}), replaced: await store({}) };
+      vi.spyOn(TestBed.inject(NotificationScheduler), 'clearNotificationId').mockReturnValue(
+        new Promise(() => undefined),
+      );
+      expect(await visits.keepPlanned(issued, place, former)).toMatchObject({ _id: former.overwritten });
+      expect(await left()).toEqual([former.overwritten]);
+    });
+
+    it('leaves the other one when it cannot be stored', async () => {
+      const replaced = await store({});
+      vi.spyOn(sql, 'insert').mockResolvedValue(undefined);
+      await expect(visits.keepPlanned(planned, place, { replaced })).rejects.toThrow();
+      expect(await left()).toEqual([replaced]);
+    });
+
+    it('can be reminded of at its time, and the day before', async () => {
+      vi.stubEnv('TZ', 'America/Chicago');
+      vi.setSystemTime('2024-03-10T14:07:00Z');
+      const reminders = TestBed.inject(VisitReminders);
+      const visit = await visits.keepPlanned({ ...planned, vcOid: 'VC1' }, place);
+      await reminders.remindOfVisit(visit);
+      await reminders.remindDayBefore(visit);
+      expect(scheduled).toEqual([
+        {
+          type: 'SCHEDULED',
+          id: 1,
+          at: new Date('2024-03-12T13:30:00Z'),
+          text: "You have a planned visit at Women's Center scheduled for 03/12/2024 9:30 AM. Would you like to sign in?",
+          data: expect.objectContaining({ userPlanVisitOid: 1, vcOid: 'VC1', latitude: 40.7 }) as object,
+        },
+        expect.objectContaining({
+          ...{ type: 'REMINDER', id: 1710079620, isReminderId: 1, inMinutes: 23 * 60 + 23 },
+          text: "You have planned visit in next 24 hours at Women's Center Need to Print appointment",
+        }),
+      ]);
+      expect((await all('geo_location'))[0]).toMatchObject({ isReminderId: 1710079620 });
+    });
+  });
+
+  describe('with a PIN or badge', () => {
+    const issued = { badgeGeneratedOn: '2024/03/10 14:00:00', generatedPin: '482913', qrCode: 'QR' };
+    const pin = { ...issued, badgingType: 'pin', badgeStatus: 2, checkpointStatus: 0 } as const;
+    const visit = async () => (await sql.getTableData('user_plan_visit'))[0]!;
+    const fence = async () => (await sql.getTableData('geo_location'))[0]!;
+
+    it('reminds of the end of its PIN by what leads to the next one, without the codes', async () => {
+      await store({ customerName: "St. Mary''s", locationName: "Women''s Center", vcOid: 'VC1' }, 77);
+      await visits.keepIssued(await visit(), pin, true);
+      expect(await visit()).toMatchObject(pin);
+      await vi.waitFor(() => expect(scheduled).toHaveLength(1));
+      expect(cleared).toEqual([]);
+      expect(scheduled).toEqual([
+        {
+          type: 'PIN_EXPIRY',
+          id: 1,
+          text: "Your entry pin for Women's Center has expired. Would you like to generate a New PIN?",
+          data: expect.objectContaining({ _id: 1, customerCompanyName: "St. Mary's", vcOid: 'VC1' }) as object,
+        },
+      ]);
+      expect(JSON.stringify(scheduled)).not.toMatch(/482913|QR/);
+    });
+
+    it.each([
+      [true, 1],
+      [false, 0],
+      [undefined, 1],
+    ])('offers to sign out when the user leaves, having been inside: %s', async (isInside, isGeofenceDone) => {
+      await store({ dateOfVisit: '2024-03-10' });
+      await sql.update('geo_location', { isGeofenceDone: isInside ? 0 : 1 });
+      await visits.keepIssued(await visit(), { ...pin, dateOfVisit: '2024-03-11' }, isInside);
+      expect(await fence()).toMatchObject({ geoLocationStatus: 1, isGeofenceDone, dateOfVisit: '2024-03-11' });
+    });
+
+    it('needs no notification any more once it has its badge, also at a checkpoint', async () => {
+      await store({}, 77);
+      await visits.keepIssued(await visit(), { ...pin, badgingType: 'badge', checkpointStatus: 1 }, true);
+      await vi.waitFor(() => expect(cleared).toEqual([1, 77]));
+      expect(scheduled).toEqual([]);
+    });
+
+    it.each([
+      ['its PIN has expired', issued.badgeGeneratedOn, 'true', 0],
+      ['a former PIN has', '2024/03/10 13:00:00', '', 1],
+    ])('is ready for the next PIN when %s', async (_, badgeGeneratedOn, pinExpired, geoLocationStatus) => {
+      await store(pin);
+      await visits.expirePin({ ...(await visit()), badgeGeneratedOn });
+      expect(await visit()).toMatchObject({ pinExpired });
+      expect(await fence()).toMatchObject({ geoLocationStatus });
+    });
+  });
+});
