@@ -108,11 +108,8 @@ export class BadgeIssuer {
       } catch {
         return undefined;
       }
-    } else if (pinOf(answer)) {
-      this.analytics.trackSuccessEvent(`${asker}_Pin_Success`);
     } else {
-      this.ui.showAlert(this.texts.getValue('common.somethingWentWrong.message'));
-      return undefined;
+      this.analytics.trackSuccessEvent(`${asker}_Pin_Success`);
     }
     return issuedFields(answer, now, await this.documents.storageDirectory());
   }
