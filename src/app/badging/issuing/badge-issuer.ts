@@ -13,7 +13,7 @@ import { StoredVisits } from '../stored/stored-visits';
 import { PlannedVisitRecord } from '../stored/tables';
 import { todayCard } from '../today-card';
 import { soonAt, timeOf, visitTimeFields } from '../visit-time';
-import { badgeContent, DigitalBadgeResponse, issuedFields, pinOf } from './badge-answer';
+import { badgeContent, DigitalBadgeResponse, issuedFields } from './badge-answer';
 import { visitForm } from './badge-form';
 import { BadgeRequests } from './badge-requests';
 import { BadgeViewer } from './badge-viewer';
