@@ -18,7 +18,7 @@ import {
 import { BadgingDao, LocatedVisit } from './stored/badging-dao';
 import { StoredVisits } from './stored/stored-visits';
 import { TodayBadgeEntry, todayCard } from './today-card';
-import { findDateDifference, getDateDifference } from './visit-time';
+import { findDateDifference, isPinOver } from './visit-time';
 
 interface AccountsReply {
   accountsList?: RepAccount[];
@@ -146,10 +146,6 @@ export class AccountsProvider {
     this.today.set(rows.filter((row) => !isPinOver(row) && !isMissed(row)).map(todayCard));
   }
 }
-
-/** A PIN opens doors for an hour. */
-const isPinOver = ({ generatedPin, badgeDir, badgeStatus, badgeGeneratedOn }: LocatedVisit): boolean =>
-  !!generatedPin && !badgeDir && badgeStatus === 2 && getDateDifference(badgeGeneratedOn) <= -60;
 
 /** More than half an hour late, a visit without a PIN or badge gets none any more. */
 const isMissed = (visit: LocatedVisit): boolean => !visit.badgeGeneratedOn && findDateDifference(visit) < -30;

@@ -69,3 +69,8 @@ export function readStamp(stamp: string): number {
 export function getDateDifference(stamp: string): number {
   return (readStamp(stamp) - Date.now()) / 60_000;
 }
+
+/** Whether a visit's PIN has run out: it opens doors for an hour. */
+export function isPinOver({ generatedPin, badgeDir, badgeStatus, badgeGeneratedOn }: PlannedVisitRecord): boolean {
+  return !!generatedPin && !badgeDir && badgeStatus === 2 && getDateDifference(badgeGeneratedOn) <= -60;
+}

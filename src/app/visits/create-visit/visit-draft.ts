@@ -1,5 +1,6 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { Facilities, LocationSummary, ProviderDepartment, timezoneOf } from '../../badging/places/facilities';
+import { FacilityLists } from '../../badging/places/facility-lists';
 import { BadgingDao } from '../../badging/stored/badging-dao';
 import { PlannedVisitRecord, shown } from '../../badging/stored/tables';
 import { getLocalDateTime, timeOf } from '../../badging/visit-time';
@@ -30,10 +31,12 @@ export class VisitDraft {
   private readonly dao = inject(BadgingDao);
   private readonly analytics = inject(AnalyticsService);
 
+  private readonly lists = new FacilityLists(this.facilities, 'Plan_a_Visit');
+
   readonly arrival = signal<CreateVisitArrival | undefined>(undefined);
   /** None until they have come. */
-  readonly accountLocationsList = signal<readonly LocationSummary[] | undefined>(undefined);
-  readonly accountDepartmentsList = signal<readonly ProviderDepartment[] | undefined>(undefined);
+  readonly accountLocationsList = this.lists.locations;
+  readonly accountDepartmentsList = this.lists.departments;
 
   readonly selectedLocation = signal<LocationSummary | undefined>(undefined);
   readonly entries = signal(nothing);
@@ -49,12 +52,10 @@ export class VisitDraft {
   /** Begins anew, with all that is known of the visit already. */
   async open(arrival: CreateVisitArrival): Promise<void> {
     this.arrival.set(arrival);
-    this.accountLocationsList.set(undefined);
-    this.accountDepartmentsList.set(undefined);
     this.selectedLocation.set(undefined);
     this.entries.set(nothing);
     this.source = {};
-    await this.loadLists();
+    await this.lists.open(arrival.selectedAccount.customerOid);
     // With a weak signal the user may have got further on their own.
     if (this.arrival() !== arrival || this.selectedLocation()) return;
 
@@ -70,18 +71,8 @@ export class VisitDraft {
   }
 
   /** Loads the lists that have not come yet. */
-  async loadLists(): Promise<void> {
-    const arrival = this.arrival();
-    if (!arrival) return;
-    const { customerOid } = arrival.selectedAccount;
-    const [locations, departments] = await Promise.all([
-      this.accountLocationsList() ?? this.facilities.getCustomerLocationsIds(customerOid),
-      this.accountDepartmentsList() ?? this.facilities.getCustomerDepartmentsIds(customerOid),
-    ]);
-    if (this.arrival() !== arrival) return;
-    // They may have been asked for twice, and come once.
-    if (locations) this.accountLocationsList.set(locations);
-    if (departments) this.accountDepartmentsList.set(departments);
+  loadLists(): Promise<void> {
+    return this.lists.load();
   }
 
   /** Takes a location, and fills the form from an appointment there, from today's visit, or with the present time. */
