@@ -95,6 +95,24 @@ export class StoredVisits {
     this.events.publish('user:geoLocationUpdate');
   }
 
+  /** Removes a visit that the user has given up, with its badge. */
+  async deleteVisit(visit: PlannedVisitRecord): Promise<void> {
+    await this.removeBadges([visit]).catch((error: unknown) => console.error('The badge stays', error));
+    await this.removeVisit(visit._id);
+  }
+
+  /** Removes the visit whose badge was signed out, if it was planned on this phone. What fails is logged. */
+  async removeSignedOut(badgeNumber: string | number): Promise<void> {
+    // Every visit without a badge holds the empty text.
+    if (!badgeNumber) return;
+    try {
+      const visits = await this.sql.getTableData('user_plan_visit', equals({ badgeNumber: String(badgeNumber) }));
+      for (const { _id } of visits) await this.removeVisit(_id);
+    } catch (error) {
+      console.error('Could not remove a visit that was signed out', error);
+    }
+  }
+
   /** Removes the signed-in user's visits of past days and their badges. What fails is logged; the next time makes up for it. */
   async removePastVisits(): Promise<void> {
     try {
