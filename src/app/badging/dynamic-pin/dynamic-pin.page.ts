@@ -37,7 +37,7 @@ import { countdown, PIN_SECONDS } from './countdown';
     ModalToolbarComponent,
   ],
   templateUrl: './dynamic-pin.page.html',
-  styleUrl: './dynamic-pin.page.scss',
+  styleUrls: ['../../kit/code-picture/code-page.scss', './dynamic-pin.page.scss'],
 })
 export class DynamicPinPage implements OnInit {
   private readonly dialog = inject(IonModalToken);
