@@ -4,6 +4,7 @@ import { DocumentProvider } from '../../documents/document-provider';
 import { Files } from '../../platform/files';
 import { VisitReminders } from '../notifications/visit-reminders';
 import { Fence } from '../places/fences';
+import { isPinOver } from '../visit-time';
 import { BadgingDao } from './badging-dao';
 import { equals, SqlService } from './sql.service';
 import { PlannedVisitRecord, VisitGeofenceRecord } from './tables';
@@ -80,6 +81,15 @@ export class StoredVisits {
     if (visit?.badgeGeneratedOn !== badgeGeneratedOn) return;
     await this.sql.update('user_plan_visit', { pinExpired: 'true' }, equals({ _id }));
     await this.changeFence(_id, { geoLocationStatus: 0 });
+  }
+
+  /** The visits as they are now that some of their PINs have run out unnoticed. These are marked, each only once. */
+  expirePins<V extends PlannedVisitRecord>(visits: readonly V[]): V[] {
+    return visits.map((visit) => {
+      if (visit.pinExpired === 'true' || !isPinOver(visit)) return visit;
+      this.expirePin(visit).catch((error: unknown) => console.error('Could not mark a PIN as expired', error));
+      return { ...visit, pinExpired: 'true' };
+    });
   }
 
   /** From now on the visit's fence offers to sign out. */
