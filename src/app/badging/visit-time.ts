@@ -65,7 +65,7 @@ export function readStamp(stamp: string): number {
   return Date.parse(stamp.replaceAll('/', '-').replace(' ', 'T'));
 }
 
-/** Minutes, with their fraction, from now to a stamp on the phone's clock. */
-export function getDateDifference(stamp: string): number {
-  return (readStamp(stamp) - Date.now()) / 60_000;
+/** When a visit's PIN or badge was issued, in epoch milliseconds; NaN without one. */
+export function issuedAt(visit: Pick<PlannedVisitRecord, 'badgeGeneratedOn' | 'badgeIssuedAt'>): number {
+  return visit.badgeIssuedAt ?? readStamp(visit.badgeGeneratedOn);
 }

@@ -54,7 +54,7 @@ export class UserProfileRefreshService {
   /** Only asks what the user's company has bought. */
   requestEnhancedProfile(userId: string): Promise<CallResult<EnhancedProfile | null>> {
     const { GET_ENHANCE_USER_PROFILE } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
-    return this.http.call({ ...GET_ENHANCE_USER_PROFILE, isloading: false }, `userId=${encodeURIComponent(userId)}`);
+    return this.http.call({ ...GET_ENHANCE_USER_PROFILE, quiet: true }, `userId=${encodeURIComponent(userId)}`);
   }
 
   /** Fetches and stores the profile. After a refusal the user has been told why, and may be signed out. */

@@ -1,7 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
-import { EventsService } from '../../core/events/events.service';
 import { CallFailure, failureDetail, ResponseErrorItem } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
@@ -36,7 +35,6 @@ export class BadgeRequests {
   private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
-  private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
 
   /** Asks for a PIN or badge. When the facility wants something declared first, the user does that on the way. */
@@ -138,7 +136,6 @@ export class BadgeRequests {
     const { userId = '' } = this.profiles.getLoginUserProfile();
     const profile = await this.refresher.authSvUserProfileCC(userId);
     if (!profile) return false;
-    this.events.publish('emergencyPolicy:acknowledged', profile.globalPolicyAcknowledged);
     if (profile.isSupplierBlocked !== true) return true;
     const [blocked, ok] = [this.texts.getValue('common.blocked'), this.texts.getValue('common.ok')];
     this.ui.showBasicAlert(blocked, profile.blockedMessage, ok);

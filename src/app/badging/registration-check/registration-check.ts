@@ -10,6 +10,7 @@ import { CallResult, HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { deviceStamp } from '../../core/time/date-formats';
+import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LazyPage, Modals } from '../../core/ui/modals';
 import { Questions } from '../../core/ui/questions';
@@ -34,7 +35,8 @@ const unseen = { isloading: false };
 const progressPage: LazyPage = () =>
   import('./rtc-progress-bar-modal.component').then((m) => m.RtcProgressBarModalComponent);
 
-const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+/** How long the progress goes on without an answer. */
+const PATIENCE = 60_000;
 
 /** Sees to it that a representative is registered for the place of a visit. */
 @Service()
@@ -174,13 +176,24 @@ export class RegistrationCheck {
     this.analytics.trackSuccessEvent('rtcChangeEventSuccessCb', started.value);
     progress.begin('updateDocuments');
 
-    const { signOuts } = this.profiles;
     let eventId = started.value.eventId;
-    for (let polls = 0; signOuts === this.profiles.signOuts; polls++) {
+    let lostSince = Infinity;
+    for (let polls = 0; ; polls++) {
       this.analytics.trackRequestEvent('jobStatusReq', { eventId });
-      const answer = await this.http.call<RtcJobStatus>({ ...fillPath(RTC_CALLBACK_API, { eventId }), ...unseen }, '');
+      const answer = await this.http.call<RtcJobStatus>(
+        { ...fillPath(RTC_CALLBACK_API, { eventId }), quiet: true, timeout: PATIENCE },
+        '',
+      );
       if (answer.end === 'refused') this.trackFailure('jobStatusErrorCb', answer.failure);
-      if (answer.end !== 'answered') return answer;
+      if (answer.end === 'refused' || answer.end === 'signedOut') return answer;
+      if (answer.end !== 'answered') {
+        // The job takes minutes, and goes on without a signal.
+        lostSince = Math.min(lostSince, Date.now());
+        if (Date.now() - lostSince >= PATIENCE) return answer;
+        await wait(3000);
+        continue;
+      }
+      lostSince = Infinity;
       const job = answer.value;
       this.analytics.trackSuccessEvent('jobStatusSuccessCb', { ...jobParameters(job), polls });
       if (!['CREATED', 'IN_PROGRESS'].includes(job.status)) return answer;
@@ -188,7 +201,6 @@ export class RegistrationCheck {
       eventId = job.id;
       await wait(3000);
     }
-    return { end: 'signedOut' };
   }
 
   /** Whether the representative would be let in now. They are told why not. */

@@ -63,10 +63,19 @@ export class Modals {
     return { closed, close };
   }
 
-  /** A cover stays: whoever has shown it closes it. */
+  /** Whether the user has one before them, such as the PIN at a door. What opens by itself has to wait then. */
+  async isAnyOpen(): Promise<boolean> {
+    return !!(await this.top());
+  }
+
   async closeTop(): Promise<void> {
+    await (await this.top())?.dismiss();
+  }
+
+  /** A cover is not meant: whoever has shown it closes it. */
+  private async top(): Promise<HTMLIonModalElement | undefined> {
     const top = await (await this.controller()).getTop();
-    if (top?.animated) await top.dismiss();
+    return top?.animated ? top : undefined;
   }
 
   /** One after another: modals lie upon each other in the order in which they were asked for. */
