@@ -10,6 +10,7 @@ import { CallResult, HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { deviceStamp } from '../../core/time/date-formats';
+import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LazyPage, Modals } from '../../core/ui/modals';
 import { Questions } from '../../core/ui/questions';
@@ -33,8 +34,6 @@ const unseen = { isloading: false };
 
 const progressPage: LazyPage = () =>
   import('./rtc-progress-bar-modal.component').then((m) => m.RtcProgressBarModalComponent);
-
-const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 /** Sees to it that a representative is registered for the place of a visit. */
 @Service()
