@@ -11,7 +11,7 @@ import { HttpService } from '../core/http/http.service';
 import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UserProfile } from '../core/profile/user-profile';
-import { wait } from '../core/time/wait';
+import { within } from '../core/time/wait';
 import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { RegistrationAccount, RegistrationRequest, RegistrationStatus } from './registration/registration-status';
@@ -187,7 +187,8 @@ export class PricingService {
     const query = this.common.updateObjectToURl({ selectedIdns: selectedIdns.join(), repOid, vendorOid });
 
     const answer = this.getRegistrationStatusApi({ ...entry, url }, query);
-    const isQuick = await Promise.race([answer.then(Boolean, () => true), wait(loaderDelay)]);
+    const isOver = answer.catch(() => undefined).then(() => true);
+    const isQuick = await within(loaderDelay, isOver, false);
     return isQuick ? answer : this.ui.whileLoading(this.texts.getValue('common.loading'), () => answer);
   }
 

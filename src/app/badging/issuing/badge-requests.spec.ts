@@ -29,7 +29,10 @@ describe('BadgeRequests', () => {
       providers: [
         { provide: HttpService, useValue: { call } },
         { provide: UserProfileRefreshService, useValue: { authSvUserProfileCC: () => Promise.resolve(profile) } },
-        { provide: UiHelperService, useValue: { whileLoading: (_: string, work: () => unknown) => work(), showAlert: tell, showBasicAlert: tell } },
+        {
+          provide: UiHelperService,
+          useValue: { whileLoading: (_: string, work: () => unknown) => work(), showAlert: tell, showBasicAlert: tell },
+        },
         { provide: CommonProvider, useValue: { showInAppMessage: (text: string) => Promise.resolve(tell(text)) } },
         { provide: Arrivals, useValue: { open, url: signal('') } },
       ],
@@ -139,6 +142,7 @@ describe('BadgeRequests', () => {
       undefined,
       ['No badge today'],
     ],
+    ['an answer with neither PIN nor badge', answered({ badgeNumber: 'B1' }), undefined, ['']],
     ['a lost signal', { end: 'offline' }, undefined, []],
   ])('ends with %s', async (_, answer, end, messages) => {
     const result = ask('C1');
