@@ -18,7 +18,7 @@ import {
 import { BadgingDao, LocatedVisit } from './stored/badging-dao';
 import { StoredVisits } from './stored/stored-visits';
 import { TodayBadgeEntry, todayCard } from './today-card';
-import { findDateDifference, issuedAt } from './visit-time';
+import { findDateDifference, isPinOver } from './visit-time';
 
 interface AccountsReply {
   accountsList?: RepAccount[];
@@ -146,12 +146,6 @@ export class AccountsProvider {
     this.today.set(rows.filter((row) => !isPinOver(row) && !isMissed(row)).map(todayCard));
   }
 }
-
-/** A PIN opens doors for an hour. */
-export const isPinOver = (visit: LocatedVisit): boolean => {
-  const { generatedPin, badgeDir, badgeStatus } = visit;
-  return !!generatedPin && !badgeDir && badgeStatus === 2 && Date.now() - issuedAt(visit) >= 3_600_000;
-};
 
 /** More than half an hour late, a visit without a PIN or badge gets none any more. */
 const isMissed = (visit: LocatedVisit): boolean => !visit.badgeGeneratedOn && findDateDifference(visit) < -30;

@@ -69,3 +69,9 @@ export function readStamp(stamp: string): number {
 export function issuedAt(visit: Pick<PlannedVisitRecord, 'badgeGeneratedOn' | 'badgeIssuedAt'>): number {
   return visit.badgeIssuedAt ?? readStamp(visit.badgeGeneratedOn);
 }
+
+/** Whether a visit's PIN has run out: it opens doors for an hour. */
+export function isPinOver(visit: PlannedVisitRecord): boolean {
+  const { generatedPin, badgeDir, badgeStatus } = visit;
+  return !!generatedPin && !badgeDir && badgeStatus === 2 && Date.now() - issuedAt(visit) >= 3_600_000;
+}

@@ -81,6 +81,20 @@ export class UserProfileRefreshService {
     return stored;
   }
 
+  /**
+   * Brings the profile up to date, and resolves with whether the company may visit; when it is blocked, the user has
+   * been told.
+   */
+  async mayVisit(): Promise<boolean> {
+    const { userId = '' } = this.profiles.getLoginUserProfile();
+    const profile = await this.authSvUserProfileCC(userId);
+    if (!profile) return false;
+    if (profile.isSupplierBlocked !== true) return true;
+    const [blocked, ok] = [this.texts.getValue('common.blocked'), this.texts.getValue('common.ok')];
+    this.ui.showBasicAlert(blocked, profile.blockedMessage, ok);
+    return false;
+  }
+
   /** What the app itself has found out about the hospital's checkpoint stays. */
   private store(fetched: UserProfile): Promise<UserProfile> {
     const { buyerCheckpointEnabled = false } = this.profiles.getLoginUserProfile();

@@ -76,7 +76,7 @@ export class BadgeRequests {
     const { rtcTriggered, startedAt = Date.now() } = request.formValue;
     // Under one loader, which the second request goes on with.
     const sent = await this.ui.whileLoading(this.texts.getValue('common.loading'), async () =>
-      (await this.mayVisit()) ? { result: this.send(request, declarations) } : undefined,
+      (await this.refresher.mayVisit()) ? { result: this.send(request, declarations) } : undefined,
     );
     if (!sent) return undefined;
     const result = await sent.result;
@@ -129,17 +129,6 @@ export class BadgeRequests {
     const [, isToBeShown, text = ''] = Message.split('#:#');
     if (this.profiles.getLoginUserProfile().actorType !== 'VREP' || isToBeShown !== 'true') return;
     await this.common.showInAppMessage(text);
-  }
-
-  /** Brings the profile up to date, which may say that the company is blocked. */
-  private async mayVisit(): Promise<boolean> {
-    const { userId = '' } = this.profiles.getLoginUserProfile();
-    const profile = await this.refresher.authSvUserProfileCC(userId);
-    if (!profile) return false;
-    if (profile.isSupplierBlocked !== true) return true;
-    const [blocked, ok] = [this.texts.getValue('common.blocked'), this.texts.getValue('common.ok')];
-    this.ui.showBasicAlert(blocked, profile.blockedMessage, ok);
-    return false;
   }
 
   private refused(failure: CallFailure, timing: object): BadgeResult {

@@ -6,7 +6,7 @@ import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/questions';
 import { LocalNotificationRecord } from '../../platform/local-notifications';
 import { RepAccount } from '../../session/registration/rep-account';
-import { AccountsProvider, isPinOver } from '../accounts-provider';
+import { AccountsProvider } from '../accounts-provider';
 import { BadgeIssuer } from '../issuing/badge-issuer';
 import { DigitalBadgingProvider } from '../issuing/digital-badging-provider';
 import { Facilities } from '../places/facilities';
@@ -15,7 +15,7 @@ import { GeofenceProvider } from '../places/geofence-provider';
 import { BadgingDao, LocatedVisit } from '../stored/badging-dao';
 import { StoredVisits } from '../stored/stored-visits';
 import { isSet } from '../stored/tables';
-import { findDateDifference } from '../visit-time';
+import { findDateDifference, isPinOver } from '../visit-time';
 
 /** Signs the user in where a notification offers it. */
 @Service()

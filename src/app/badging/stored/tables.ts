@@ -176,5 +176,11 @@ export const stored = (text: string | null | undefined): string => (text ?? '').
 /** The same text as the user wrote it, to be shown, compared or sent. */
 export const shown = (text: string | null | undefined): string => (text ?? '').replaceAll("''", "'");
 
+/** The account that a stored visit names. */
+export const accountOf = (visit: PlannedVisitRecord) => {
+  const { customerOid, customerName, vcOid, vendorRepOid, repRegistration } = visit;
+  return { customerOid, customerCompanyName: shown(customerName), vcOid, vendorRepOid, repRegistration };
+};
+
 /** Reads a column like `enableDigitalBadge`: only true and the text "true" count. */
 export const isSet = (flag: unknown): boolean => flag === true || flag === 'true';
