@@ -82,7 +82,7 @@ describe('AccountsProvider', () => {
     ['an empty list', listOf(), [[], none]],
     ['a reason', { end: 'answered', value: { detail: 'No accounts' } }, [[], none]],
     ['an answer without a list', { end: 'answered', value: { Status: 'Ok' } }, [[], unknown]],
-    ['a refusal', { end: 'refused', failure: 'No' }, [[], none]],
+    ['a refusal', { end: 'refused', failure: 'No' }, [undefined, none]],
     ['no signal', { end: 'offline' }, [['A'], '']],
     ['a server that fails', { end: 'reported' }, [['A'], '']],
   ])('shows after %s what is true', async (_, answer, list) => {

@@ -130,7 +130,7 @@ export class CommonProvider {
 
     const termsAndPolicyResponse = answer.value;
     this.pricing.track('Get_TAP_Details', termsParameters(termsAndPolicyResponse));
-    if (outstandingDocuments(termsAndPolicyResponse).length && !(await this.modals.isAnyOpen())) {
+    if (outstandingDocuments(termsAndPolicyResponse).length && !this.modals.isAnyOpen()) {
       await this.modals.open(termsPage, { termsAndPolicyResponse }, 'custom-modal-class-sm');
     }
     return 'next';

@@ -52,7 +52,7 @@ export class MobileDetailsService {
 
   private async showInAppMessage(profile: Partial<UserProfile>): Promise<void> {
     const { actorType, appMessageOn, appMessage, isSupplierBlocked } = profile;
-    if (actorType !== 'VREP' || !appMessageOn || isSupplierBlocked === true || (await this.modals.isAnyOpen())) return;
+    if (actorType !== 'VREP' || !appMessageOn || isSupplierBlocked === true || this.modals.isAnyOpen()) return;
     await this.common.showInAppMessage(appMessage ?? '');
   }
 }

@@ -80,7 +80,7 @@ export class PaidUserRefreshService {
     const confirmedPreorder = packages.find(({ currentPlan }) => currentPlan)?.showBuyout;
     const name = confirmedPreorder === undefined ? 'unexpected_response' : 'GetEligiblePackages_Success';
     this.analytics.trackSuccessEvent(name, { confirmedPreorder, serviceComponent });
-    if (confirmedPreorder && this.arrivals.url() !== '/package-buyout' && !(await this.modals.isAnyOpen())) {
+    if (confirmedPreorder && this.arrivals.url() !== '/package-buyout' && !this.modals.isAnyOpen()) {
       await this.arrivals.open('/package-buyout', undefined, isPricingModelFlow ? 'root' : 'forward');
     }
   }

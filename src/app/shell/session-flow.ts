@@ -139,7 +139,7 @@ export class SessionFlow {
       (notices) => (notice = [notices ?? []].flat().find((message) => message.userTypeCode === userTypeCode)),
     );
     if (end !== 'answered') return afterCall(end);
-    if (!notice?.message?.trim() || (await this.modals.isAnyOpen())) return 'next';
+    if (!notice?.message?.trim() || this.modals.isAnyOpen()) return 'next';
     const sysMessage = { ...notice, title: notice.title?.trim() ? notice.title : "What's New" };
     const result = await this.messages.openMessage('SYSTEM_MESSAGES', { sysMessage });
     if (result?.goto !== 'smessage' || !result.hideSysMessage) return 'next';

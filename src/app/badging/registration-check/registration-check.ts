@@ -176,31 +176,31 @@ export class RegistrationCheck {
     this.analytics.trackSuccessEvent('rtcChangeEventSuccessCb', started.value);
     progress.begin('updateDocuments');
 
+    const { signOuts } = this.profiles;
     let eventId = started.value.eventId;
     let lostSince = Infinity;
-    for (let polls = 0; ; polls++) {
+    for (let polls = 0; signOuts === this.profiles.signOuts; polls++) {
       this.analytics.trackRequestEvent('jobStatusReq', { eventId });
       const answer = await this.http.call<RtcJobStatus>(
-        { ...fillPath(RTC_CALLBACK_API, { eventId }), quiet: true, timeout: PATIENCE },
+        { ...fillPath(RTC_CALLBACK_API, { eventId }), quiet: true },
         '',
       );
       if (answer.end === 'refused') this.trackFailure('jobStatusErrorCb', answer.failure);
-      if (answer.end === 'refused' || answer.end === 'signedOut') return answer;
-      if (answer.end !== 'answered') {
+      if (answer.end === 'answered') {
+        const job = answer.value;
+        this.analytics.trackSuccessEvent('jobStatusSuccessCb', { ...jobParameters(job), polls });
+        if (!['CREATED', 'IN_PROGRESS'].includes(job.status)) return answer;
+        if (polls) progress.follow(job);
+        eventId = job.id;
+        lostSince = Infinity;
+      } else {
         // The job takes minutes, and goes on without a signal.
         lostSince = Math.min(lostSince, Date.now());
-        if (Date.now() - lostSince >= PATIENCE) return answer;
-        await wait(3000);
-        continue;
+        if (answer.end === 'refused' || Date.now() - lostSince >= PATIENCE) return answer;
       }
-      lostSince = Infinity;
-      const job = answer.value;
-      this.analytics.trackSuccessEvent('jobStatusSuccessCb', { ...jobParameters(job), polls });
-      if (!['CREATED', 'IN_PROGRESS'].includes(job.status)) return answer;
-      if (polls) progress.follow(job);
-      eventId = job.id;
       await wait(3000);
     }
+    return { end: 'signedOut' };
   }
 
   /** Whether the representative would be let in now. They are told why not. */

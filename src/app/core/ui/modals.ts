@@ -64,18 +64,12 @@ export class Modals {
   }
 
   /** Whether the user has one before them, such as the PIN at a door. What opens by itself has to wait then. */
-  async isAnyOpen(): Promise<boolean> {
-    return !!(await this.top());
+  isAnyOpen(): boolean {
+    return !!openModals().length;
   }
 
   async closeTop(): Promise<void> {
-    await (await this.top())?.dismiss();
-  }
-
-  /** A cover is not meant: whoever has shown it closes it. */
-  private async top(): Promise<HTMLIonModalElement | undefined> {
-    const top = await (await this.controller()).getTop();
-    return top?.animated ? top : undefined;
+    await openModals().at(-1)?.dismiss();
   }
 
   /** One after another: modals lie upon each other in the order in which they were asked for. */
@@ -98,6 +92,12 @@ function nameByTitle(modal: HTMLIonModalElement): HTMLIonModalElement {
   });
   return modal;
 }
+
+/** Without the covers: whoever has shown one closes it. */
+const openModals = () =>
+  [...document.querySelectorAll<HTMLIonModalElement>('ion-modal:not(.overlay-hidden)')].filter(
+    ({ animated }) => animated,
+  );
 
 async function shown<R>(modal: HTMLIonModalElement): Promise<R | undefined> {
   const dismissed = modal.onDidDismiss<R>();

@@ -45,7 +45,7 @@ export class SupervisorService {
   async ensureSupervisorInfo(userOid: string, isFrom: SupervisorOrigin): Promise<StepEnd> {
     this.analytics.trackRequestEvent('Check_Supervisor_Info', { userOid, isFrom, action: 'Check Supervisor Info' });
     const answer = await this.getSupervisorInfo(userOid, true);
-    const isToBeAsked = this.isWanting(answer, isFrom) && !(await this.modals.isAnyOpen());
+    const isToBeAsked = this.isWanting(answer, isFrom) && !this.modals.isAnyOpen();
     return isToBeAsked ? this.showSupervisorInfoPopup(isFrom) : afterCall(answer.end);
   }
 
