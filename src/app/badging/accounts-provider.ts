@@ -89,7 +89,7 @@ export class AccountsProvider {
     const data = `${oid}/accounts?page=0&size=500&${query}`;
     const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
     const isloading = isAskedFor || !(this.accountList()?.length || this.today().length);
-    const entry = { ...GET_REGISTERED_ACCOUNTS, loadingMessage, isloading };
+    const entry = { ...GET_REGISTERED_ACCOUNTS, loadingMessage, isloading, quiet: !isloading };
     this.analytics.trackRequestEvent('Accounts_Get_Registered_Accounts', { data });
     const answer: CallResult<AccountsReply | null> =
       isAskedFor || this.ui.isNetworkConnected() ? await this.http.call(entry, data) : { end: 'offline' };
@@ -98,7 +98,7 @@ export class AccountsProvider {
     const none = `You have no <b>${headerName}</b>`;
     const unknown = `Please reload to see the <b>${headerName}</b>`;
     if (answer.end !== 'answered') {
-      if (answer.end === 'refused') this.keep(type, { accounts: [], message: none });
+      if (answer.end === 'refused') this.keep(type, { accounts: undefined, message: none });
       else if (!this.loaded()[type]?.accounts?.length) this.keep(type, { accounts: undefined, message: unknown });
       return false;
     }

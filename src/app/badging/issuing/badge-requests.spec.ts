@@ -141,6 +141,7 @@ describe('BadgeRequests', () => {
       undefined,
       ['No badge today'],
     ],
+    ['an answer with neither PIN nor badge', answered({ badgeNumber: 'B1' }), undefined, ['']],
     ['a lost signal', { end: 'offline' }, undefined, []],
   ])('ends with %s', async (_, answer, end, messages) => {
     const result = ask('C1');

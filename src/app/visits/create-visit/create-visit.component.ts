@@ -122,14 +122,17 @@ export class CreateVisitComponent {
   }
 
   protected async presentDepartmentFilterModal(): Promise<void> {
-    const department = await this.once(() =>
-      this.pickers.pickRow({
+    const department = await this.once(async () => {
+      await this.draft.loadLists();
+      const rows = this.draft.accountDepartmentsList();
+      if (!rows) return undefined;
+      return this.pickers.pickRow({
         title: this.texts.getValue('badging.label.selectDepartment'),
-        rows: this.draft.accountDepartmentsList() ?? [],
+        rows,
         label: ({ departmentId }) => departmentId,
         chosen: this.draft.selectedDepartment(),
-      }),
-    );
+      });
+    });
     if (department) this.draft.enter({ department: department.oid });
   }
 

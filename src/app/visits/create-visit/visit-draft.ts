@@ -47,6 +47,8 @@ export class VisitDraft {
     return location ? timeZoneAreaOf(this.entries(), location) : '';
   });
 
+  /** That of the visit or appointment in the form; the departments may come later. */
+  private knownDepartment: string | undefined;
   private source: Pick<VisitPlan, 'appointment' | 'lookedUp' | 'prePopulatePlanAVisitId'> = {};
 
   /** Begins anew, with all that is known of the visit already. */
@@ -56,23 +58,14 @@ export class VisitDraft {
     this.entries.set(nothing);
     this.source = {};
     await this.lists.open(arrival.selectedAccount.customerOid);
-    // With a weak signal the user may have got further on their own.
-    if (this.arrival() !== arrival || this.selectedLocation()) return;
-
-    const { notification, notificationUserPreference, selectedAccount, pageFrom } = arrival;
-    const storedId = notification?.id ?? (pageFrom === 'viewPlannedVisit' ? selectedAccount.dbObject?._id : undefined);
-    if (notificationUserPreference) {
-      const { locationOid } = notificationUserPreference.data as { locationOid: string };
-      const location = this.locationOf(locationOid);
-      if (location) await this.choose(location);
-    } else if (storedId) {
-      await this.fillFromVisit(storedId, !notification);
-    }
+    await this.fillFromArrival(arrival);
   }
 
-  /** Loads the lists that have not come yet. */
-  loadLists(): Promise<void> {
-    return this.lists.load();
+  /** Loads the lists that have not come yet, and makes up for what the form could not be filled with before. */
+  async loadLists(): Promise<void> {
+    const arrival = this.arrival();
+    await this.lists.load();
+    if (arrival) await this.fillFromArrival(arrival);
   }
 
   /** Takes a location, and fills the form from an appointment there, from today's visit, or with the present time. */
@@ -121,6 +114,24 @@ export class VisitDraft {
     };
   }
 
+  private async fillFromArrival(arrival: CreateVisitArrival): Promise<void> {
+    if (this.arrival() !== arrival || !this.accountLocationsList()) return;
+    if (this.selectedLocation()) {
+      // With a weak signal the user may have got further on their own.
+      if (!this.entries().department) this.enter({ department: this.departmentOf(this.knownDepartment)?.oid ?? '' });
+      return;
+    }
+    const { notification, notificationUserPreference, selectedAccount, pageFrom } = arrival;
+    const storedId = notification?.id ?? (pageFrom === 'viewPlannedVisit' ? selectedAccount.dbObject?._id : undefined);
+    if (notificationUserPreference) {
+      const { locationOid } = notificationUserPreference.data as { locationOid: string };
+      const location = this.locationOf(locationOid);
+      if (location) await this.choose(location);
+    } else if (storedId) {
+      await this.fillFromVisit(storedId, !notification);
+    }
+  }
+
   /** A visit at a location that the account no longer has leaves the form empty. */
   private async fillFromVisit(visitId: number, isToBeCompared: boolean): Promise<void> {
     const [visit] = await this.dao.getPlanAVisitById(visitId).catch(() => []);
@@ -137,6 +148,7 @@ export class VisitDraft {
       Pick<PlannedVisitRecord, 'dateOfVisit' | 'timeOfVisit'>,
   ): void {
     this.analytics.trackPageView('Plan a Visit/Details Page');
+    this.knownDepartment = known.departmentOid;
     this.entries.set({
       visitingContact: shown(known.visitingContact),
       purpose: shown(known.purpose),
