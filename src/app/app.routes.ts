@@ -89,7 +89,11 @@ export const routes: Routes = [
   // Badging and visits
   { path: 'dynamic-pin', loadComponent: () => import('./badging/dynamic-pin/no-pin.page').then((m) => m.NoPinPage) },
   badging,
-  { path: 'badging-status', loadComponent: pending },
+  {
+    path: 'badging-status',
+    loadComponent: () =>
+      import('./visits/badging-status/badging-status.component').then((m) => m.BadgingStatusComponent),
+  },
   {
     path: 'create-visit',
     loadComponent: () => import('./visits/create-visit/create-visit.component').then((m) => m.CreateVisitComponent),

@@ -20,6 +20,11 @@ import { badgeFacts, badgeTime, canSignOut } from './printed-badge';
   selector: 'app-badging-details',
   imports: [IonButton, IonContent, IonIcon, IonItem, IonLabel, IonList, L10nPipe, ModalToolbarComponent],
   templateUrl: './badging-details.component.html',
+  styles: `
+    strong {
+      color: var(--ion-text-color);
+    }
+  `,
 })
 export class BadgingDetailsComponent {
   private readonly dialog = inject(IonModalToken);

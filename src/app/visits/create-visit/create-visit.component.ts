@@ -49,7 +49,7 @@ import { VisitPlanning } from './visit-planning';
   ],
   providers: [VisitDraft],
   templateUrl: './create-visit.component.html',
-  styleUrl: './create-visit.component.scss',
+  styleUrls: ['../visit-form.scss', './create-visit.component.scss'],
 })
 export class CreateVisitComponent {
   protected readonly draft = inject(VisitDraft);
