@@ -35,7 +35,10 @@ describe('the page of printed badges', () => {
 
   const badge = { type: 'SignOut', badgeNumber: 'B1', customerName: 'Northfield' } as BadgingEventRecord;
   const listOf = (...value: BadgingEventRecord[]) => ({ end: 'answered', value }) as const;
-  const settled = () => new Promise((resolve) => setTimeout(resolve));
+  const settled = async () => {
+    await new Promise((resolve) => setTimeout(resolve));
+    TestBed.tick();
+  };
   const buttons = () => [...page.querySelectorAll('ion-content ion-button')].map((button) => button.textContent.trim());
 
   it('lists each badge once, as the newest answer has it', async () => {

@@ -35,6 +35,11 @@ describe('the page of planned visits', () => {
     return fixture.nativeElement as HTMLElement;
   }
 
+  const settled = async () => {
+    await new Promise((resolve) => setTimeout(resolve));
+    TestBed.tick();
+  };
+
   it('claims that there are no visits only when it knows, and keeps the list when it can be read no more', async () => {
     let answer: (visits: LocatedVisit[]) => void = () => undefined;
     const read = vi.spyOn(TestBed.inject(BadgingDao), 'getPlannedVisit');
@@ -42,16 +47,19 @@ describe('the page of planned visits', () => {
     const page = open();
     expect(page.textContent).not.toContain('You do not have any');
     answer([]);
-    await vi.waitFor(() => expect(page.textContent).toContain('You do not have any planned visit'));
+    await settled();
+    expect(page.textContent).toContain('You do not have any planned visit');
 
     const visit = { _id: 1, customerName: 'Northfield', dateOfVisit: '2024-03-05', timeOfVisit: '09:05' };
     read.mockResolvedValueOnce([visit as LocatedVisit]);
     TestBed.inject(EventsService).publish('user:geoLocationUpdate');
-    await vi.waitFor(() => expect(page.textContent).toContain('Northfield'));
+    await settled();
+    expect(page.textContent).toContain('Northfield');
     const log = vi.spyOn(console, 'error').mockReturnValue();
     read.mockRejectedValueOnce(new Error('Locked'));
     TestBed.inject(EventsService).publish('user:geoLocationUpdate');
-    await vi.waitFor(() => expect(log).toHaveBeenCalled());
+    await settled();
+    expect(log).toHaveBeenCalledOnce();
     expect(page.textContent).toContain('Northfield');
   });
 
