@@ -26,7 +26,7 @@ import { ExternalBrowserService } from '../../core/device/external-browser.servi
 import { InAppBrowserService } from '../../core/device/in-app-browser.service';
 import { TouchIdService } from '../../core/device/touch-id.service';
 import { Messages } from '../../core/messages/messages';
-import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { getCourseAdditionalInformationMessage } from '../../core/profile/consents';
 import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PricingService } from '../../session/pricing.service';
@@ -61,7 +61,6 @@ export class SamplesPage {
   private readonly messages = inject(Messages);
   private readonly covers = inject(LoginStateLoadingService);
   private readonly pricing = inject(PricingService);
-  private readonly profiles = inject(LoginProfileService);
   private readonly camera = inject(CameraService);
   private readonly dialer = inject(CallNumberService);
   private readonly mail = inject(EmailComposerService);
@@ -109,7 +108,7 @@ export class SamplesPage {
   }
 
   protected consent(): void {
-    const message = this.profiles.getCourseAdditionalInformationMessage({ expiryDays: 30 });
+    const message = getCourseAdditionalInformationMessage({ expiryDays: 30 });
     this.ui.showConfirmAlert({ header: 'HIPAA Training', message, buttons: ['Cancel', 'Confirm'] });
   }
 
