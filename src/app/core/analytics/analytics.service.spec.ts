@@ -65,7 +65,7 @@ describe('AnalyticsService', () => {
       grant_type: 'refresh_token',
       url: `https://x.example/?${'y'.repeat(100)}tok/en`,
       body: 'refresh=tok%2Fen',
-      visit: { pinExpired: 'no', pin: '482913', holder: [{ cardNumber: 4111 }, 'Bearer tok/en'] },
+      visit: { pinExpired: 'no', pin: '482913', holder: [{ cardNumber: 4111, customerRefNum: 'C7' }, 'Bearer tok/en'] },
     });
     expect(events[0]?.[1]).toEqual({
       docMongoKey: 'wanted',
