@@ -79,10 +79,7 @@ export class AccountActions {
     this.analytics.trackRequestEvent('invokeUpdateRRP_req', request);
     const { UPDATE_REP_RISK_PROFILE } =
       ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.SUPPLIER_DASH_REP_RISK_PROFILE_SERVICES_CONFIG;
-    const answer = await this.http.call<RiskProfileReply>(
-      { ...UPDATE_REP_RISK_PROFILE, hideLoadingOnSuccess: true },
-      request,
-    );
+    const answer = await this.http.call<RiskProfileReply>(UPDATE_REP_RISK_PROFILE, request);
     if (answer.end !== 'answered' && answer.end !== 'refused') return false;
     const parameters = riskProfileParameters(answer.end === 'answered' ? answer.value : {});
     this.analytics.trackSuccessEvent(`${prefix}updateRRP_cb`, { action: 'updateRRPCallback', ...parameters });

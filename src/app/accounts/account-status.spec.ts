@@ -23,7 +23,7 @@ describe('AccountStatus', () => {
     answer = { end: 'answered', value: {} };
     steps = [];
     const ui = {
-      hideLoading: () => undefined,
+      whileLoading: (_: string, work: () => unknown) => work(),
       showConfirmAlert: ({ message, buttons }: AlertOptions) => {
         steps.push(message);
         beforeAgreeing();

@@ -8,6 +8,7 @@ import { HttpService } from '../core/http/http.service';
 import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { singly } from '../core/time/turns';
+import { wait } from '../core/time/wait';
 import { Questions } from '../core/ui/questions';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { RepAccount } from '../session/registration/rep-account';
@@ -36,13 +37,10 @@ export class AccountStatus {
       header: this.texts.getValue('documents.label.confirmation'),
       message: this.texts.getValue(`accounts.label.${message}`),
     };
-    const { signOuts } = this.profiles;
     const isSure = await this.once(() =>
       this.questions.ask(question, { 'common.cancel': false, 'accounts.label.agree': true }),
     );
-    // The question stays when its user is signed out.
-    if (!isSure || signOuts !== this.profiles.signOuts) return;
-    await this.updateRepStatus(account, isInactive ? 'ACT' : 'INACT');
+    if (isSure) await this.updateRepStatus(account, isInactive ? 'ACT' : 'INACT');
   }
 
   private async updateRepStatus(account: RepAccount, status: 'ACT' | 'INACT'): Promise<void> {
@@ -52,29 +50,28 @@ export class AccountStatus {
     const entry = fillPath(CHANGE_ACCOUNT_STATUS, { userOid, repOid: vendorRepOid });
     const verb = status === 'ACT' ? 'Activat' : 'Inactivat';
     this.analytics.trackRequestEvent('changestatus_act_inact', { status, vendorRepOid });
-    const loadingMessage = `${verb}ing ${customerCompanyName}`;
-    const answer = await this.http.call({ ...entry, loadingMessage }, { status });
+    const answer = await this.ui.whileLoading(`${verb}ing ${customerCompanyName}`, async () => {
+      const answer = await this.http.call(entry, { status });
+      if (answer.end === 'answered') {
+        await wait(DELAY);
+        await this.say(`${customerCompanyName} ${verb}ed`);
+        await this.accounts.reloadCurrentService();
+      }
+      return answer;
+    });
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent('changeStatusFailure', failureParams(answer.failure));
-      this.ui.hideLoading();
       this.ui.showConfirmAlert({
         header: this.texts.getValue('common.alert'),
         message: failureDetail(answer.failure) || this.texts.getValue('common.somethingWentWrong.message'),
         buttons: [this.texts.getValue('common.OK')],
       });
     }
-    if (answer.end !== 'answered') return;
-    await new Promise((resolve) => setTimeout(resolve, DELAY));
-    this.ui.showToast(
-      {
-        message: `${customerCompanyName} ${verb}ed`,
-        duration: 2000,
-        position: 'top',
-        color: 'dark',
-        buttons: [{ text: this.texts.getValue('common.ok'), role: 'cancel' }],
-      },
-      // The list comes under the same loader.
-      () => void this.accounts.reloadCurrentService(),
-    );
+  }
+
+  private say(message: string): Promise<void> {
+    const buttons = [{ text: this.texts.getValue('common.ok'), role: 'cancel' }];
+    const toast = { message, duration: 2000, position: 'top', color: 'dark', buttons } as const;
+    return new Promise((resolve) => this.ui.showToast(toast, resolve));
   }
 }

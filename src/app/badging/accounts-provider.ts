@@ -89,10 +89,7 @@ export class AccountsProvider {
     const data = `${oid}/accounts?page=0&size=500&${query}`;
     const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
     const isloading = isAskedFor || !(this.accountList()?.length || this.today().length);
-    const uncover = () => isloading && this.ui.hideLoading();
-    // Whoever led here may have left a loader for this to close.
-    if (!isloading) this.ui.hideLoading();
-    const entry = { ...GET_REGISTERED_ACCOUNTS, loadingMessage, isloading, hideLoadingOnSuccess: false };
+    const entry = { ...GET_REGISTERED_ACCOUNTS, loadingMessage, isloading };
     this.analytics.trackRequestEvent('Accounts_Get_Registered_Accounts', { data });
     const answer: CallResult<AccountsReply | null> =
       isAskedFor || this.ui.isNetworkConnected() ? await this.http.call(entry, data) : { end: 'offline' };
@@ -103,11 +100,9 @@ export class AccountsProvider {
     if (answer.end !== 'answered') {
       if (answer.end === 'refused') this.keep(type, { accounts: [], message: none });
       else if (!this.loaded()[type]?.accounts?.length) this.keep(type, { accounts: undefined, message: unknown });
-      uncover();
       return false;
     }
-    // It goes on under the same loader, as it may lead to another page.
-    void this.paidUser.getUserProfile().finally(uncover);
+    void this.paidUser.getUserProfile();
     const { accountsList, detail } = answer.value ?? {};
     const accounts = filteredAccounts(accountsList ?? [], type);
     this.keep(type, { accounts, message: accounts.length ? '' : accountsList || detail ? none : unknown });

@@ -40,7 +40,6 @@ describe('DocumentProvider', () => {
     };
     const ui: Partial<UiHelperService> = {
       showAlert: (message) => shown.push(message),
-      hideLoading: (delay) => shown.push(`no loader in ${delay}`),
     };
     TestBed.configureTestingModule({
       providers: [
@@ -79,7 +78,7 @@ describe('DocumentProvider', () => {
       await documents.writeCDataDocument(btoa('badge'), pdf, visit.badgeNumber, visit.badgeDir);
       expect([...disk]).toEqual([['/Documents/2024-03-05/..-A-1 b_2.pdf', 'badge']]);
       await documents.openFile(await documents.badgePath(visit), pdf);
-      expect(shown).toEqual(['no loader in 5000', `${pdf}: badge`, 'no loader in 5000']);
+      expect(shown).toEqual([`${pdf}: badge`]);
     });
 
     it.each([
@@ -88,7 +87,7 @@ describe('DocumentProvider', () => {
     ])('fail for %s, and the user is told', async (_, content, type, named) => {
       disk.set('/Documents/2024-03-05/1.pdf', 'old');
       await expect(documents.writeCDataDocument(content, type, '1', '2024-03-05')).rejects.toThrow();
-      expect(shown).toEqual([refusal(named), 'no loader in 5000']);
+      expect(shown).toEqual([refusal(named)]);
       expect([...disk.values()]).toEqual(['old']);
     });
   });
@@ -100,15 +99,14 @@ describe('DocumentProvider', () => {
       documents.openPolicyDocumentLink(btoa('png'), 'image/png', 'Picture'),
       documents.openByteArrayDocument(new TextEncoder().encode('two'), 'text/plain', 'Two/2'),
     ]);
-    const seen = shown.filter((text) => !text.startsWith('no loader'));
-    expect(seen).toEqual([`${pdf}: one`, refusal('.pdf'), refusal('image/png'), 'text/plain: two']);
+    expect(shown).toEqual([`${pdf}: one`, refusal('.pdf'), refusal('image/png'), 'text/plain: two']);
     expect([...disk.keys()]).toEqual(['/Documents/svTemp/Two-2.txt']);
   });
 
   it('names the store of the phone when no viewer opens, and lets its caller go on', async () => {
     device.os = 'android';
     await documents.openFile('/gone.pdf', pdf);
-    expect(shown).toEqual([expect.stringMatching(/\(application\/pdf\).*Google Play Store/), 'no loader in 5000']);
+    expect(shown).toEqual([expect.stringMatching(/\(application\/pdf\).*Google Play Store/)]);
   });
 
   describe('attachments', () => {

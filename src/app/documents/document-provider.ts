@@ -72,8 +72,6 @@ export class DocumentProvider {
     } catch (error) {
       this.showFileFormateErrorMessage(extension ?? contentType);
       throw error;
-    } finally {
-      this.closeLoader();
     }
   }
 
@@ -94,7 +92,6 @@ export class DocumentProvider {
       console.error('The file could not be opened', error);
       this.showFileFormateErrorMessage(mimeType);
     }
-    this.closeLoader();
   }
 
   /** Fetches the file of a user's document and opens it. */
@@ -129,10 +126,7 @@ export class DocumentProvider {
 
   /** One after the other, since each empties the folder that the one before was written to. */
   private writeAndOpenFiles(content: string | BufferSource, contentType: string, fileName: string): Promise<void> {
-    return this.turn(async () => {
-      await this.writeAndOpen(content, contentType, fileName);
-      this.closeLoader();
-    });
+    return this.turn(() => this.writeAndOpen(content, contentType, fileName));
   }
 
   private async writeAndOpen(content: string | BufferSource, contentType: string, fileName: string): Promise<void> {
@@ -160,10 +154,6 @@ export class DocumentProvider {
       console.error('The temporary folder could not be emptied', error);
       return undefined;
     }
-  }
-
-  private closeLoader(): void {
-    this.ui.hideLoading(5000);
   }
 }
 

@@ -53,8 +53,12 @@ describe.each(['ios', 'android'])('HostedPageService on %s', (os) => {
     vi.useFakeTimers();
     steps = [];
     const ui = {
-      showLoading: () => steps.push('loader'),
-      hideLoading: () => steps.push('no loader'),
+      whileLoading: async (_: string, work: () => Promise<unknown>) => {
+        steps.push('loader');
+        const result = await work();
+        steps.push('no loader');
+        return result;
+      },
       showBasicAlertWithReturnFn: ({ header }: { header: string }) => steps.push(`alert ${header}`),
     };
     TestBed.configureTestingModule({

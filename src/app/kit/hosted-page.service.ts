@@ -23,6 +23,8 @@ export interface HostedPageOpener {
 interface Visit {
   readonly opener: HostedPageOpener;
   state: 'hidden' | 'shown' | 'closing' | 'closed';
+  /** Ends the loader that stands in for the page until it shows. */
+  uncover: () => void;
   window?: BrowserHandle;
 }
 
@@ -51,10 +53,10 @@ export class HostedPageService {
    */
   async open(url: string, opener: HostedPageOpener, look = 'enableViewportScale=yes'): Promise<boolean> {
     const former = this.visit;
-    const visit: Visit = { opener, state: 'hidden' };
+    const visit: Visit = { opener, state: 'hidden', uncover: () => undefined };
+    void this.ui.whileLoading('Please wait...', () => new Promise<void>((resolve) => (visit.uncover = resolve)));
     this.visit = visit;
     if (former) this.end(former);
-    this.ui.showLoading({ message: 'Please wait...', duration: PATIENCE });
     await this.untilFree;
     if (visit.state !== 'hidden') return false;
 
@@ -81,9 +83,7 @@ export class HostedPageService {
   }
 
   close(): void {
-    if (!this.visit) return;
-    if (this.visit.state === 'hidden') this.ui.hideLoading();
-    this.end(this.visit);
+    if (this.visit) this.end(this.visit);
   }
 
   private start({ opener }: Visit, event: BrowserEvents['loadstart']): void {
@@ -112,6 +112,7 @@ export class HostedPageService {
   private exit(visit: Visit): void {
     if (visit.state === 'closed') return;
     visit.state = 'closed';
+    visit.uncover();
     const isReplaced = visit !== this.visit;
     if (!isReplaced) this.visit = undefined;
     visit.opener.loadOnExitCallBack?.(isReplaced);
@@ -121,7 +122,7 @@ export class HostedPageService {
   private show(visit: Visit): void {
     if (visit.state !== 'hidden') return;
     visit.state = 'shown';
-    this.ui.hideLoading();
+    visit.uncover();
     visit.window?.show();
   }
 
@@ -130,6 +131,7 @@ export class HostedPageService {
     // An iPhone tells no exit of a window that was never shown.
     if (visit.state === 'hidden') setTimeout(() => this.exit(visit));
     visit.state = 'closing';
+    visit.uncover();
     if (!visit.window) return;
     visit.window.close();
     this.untilFree = new Promise((resolve) => setTimeout(resolve, UNTIL_CLOSED));

@@ -88,16 +88,11 @@ export class CommonProvider {
   ): Promise<CheckpointEnabledStatus | undefined> {
     if (refreshProfile) {
       const { userId = '' } = this.profiles.getLoginUserProfile();
-      // One loader for both requests.
-      const loader = { isloading: showLoading, loadingMessage: 'Loading...', hideLoadingOnSuccess: false };
+      const loader = { isloading: showLoading, loadingMessage: 'Loading...' };
       if ((await this.refresher.requestProfile(userId, loader)) !== 'answered') return undefined;
     }
-    const entry = {
-      ...ServiceCatalogue.PROVIDER_APP_SERVICES_CONFIG.SAVE_CHECKPOINT_STATUS,
-      reqType: 'get',
-      isloading: showLoading,
-      hideLoadingOnSuccess: showLoading,
-    } as const;
+    const { SAVE_CHECKPOINT_STATUS } = ServiceCatalogue.PROVIDER_APP_SERVICES_CONFIG;
+    const entry = { ...SAVE_CHECKPOINT_STATUS, reqType: 'get', isloading: showLoading } as const;
     const query = `customerOid=${customerOid}${locationOid && `&locationOid=${locationOid}`}`;
     const answer = await this.http.call<CheckpointEnabledStatus>(entry, query);
     return answer.end === 'answered' ? answer.value : undefined;

@@ -40,17 +40,16 @@ export class CourseLaunchService {
   }
 
   private async askAndOpen(course: TrainingCourse): Promise<LaunchEnd> {
-    const { signOuts } = this.profiles;
     // The question has links that lead out of the app.
     this.events.publish('supplier:openHyperlink', true);
-    const agreed = await this.hasConsent(course);
+    const isAgreed = await this.askConsent(course);
     this.events.publish('supplier:openHyperlink', false);
     this.asking = undefined;
-    if (!agreed) return 'declined';
-    return signOuts === this.profiles.signOuts ? this.open(course) : 'signedOut';
+    if (isAgreed === undefined) return 'signedOut';
+    return isAgreed ? this.open(course) : 'declined';
   }
 
-  private hasConsent(course: TrainingCourse): Promise<boolean> {
+  private askConsent(course: TrainingCourse): Promise<boolean | undefined> {
     const question = {
       header: course.name,
       message: getCourseAdditionalInformationMessage(course),
@@ -81,6 +80,6 @@ export class CourseLaunchService {
 
   private refused(failure: CallFailure): void {
     this.pricing.track('GetCourseUrl_Error', failureParams(failure));
-    this.ui.showAlert(failureDetail(failure) || this.texts.getValue('common.somethingWentWrong.message'));
+    this.ui.showAlert(failureDetail(failure));
   }
 }

@@ -37,7 +37,7 @@ export class PaidUserRefreshService {
    */
   async getUserProfile(): Promise<void> {
     const { userId = '' } = this.profiles.getLoginUserProfile();
-    const { stored } = await this.refresher.refreshProfile(userId, { isloading: false, hideLoadingOnSuccess: false });
+    const { stored } = await this.refresher.refreshProfile(userId, { isloading: false });
     if (!stored) return;
     this.events.publish('emergencyPolicy:acknowledged', stored.globalPolicyAcknowledged);
 

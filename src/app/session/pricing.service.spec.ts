@@ -45,8 +45,12 @@ describe('PricingService', () => {
         return isObservable(answer) ? answer : of(answer);
       });
     const ui: Partial<UiHelperService> = {
-      showLoading: ({ message }) => steps.push(message as string),
-      hideLoading: () => steps.push('no loader'),
+      whileLoading: async (message, work) => {
+        steps.push(message);
+        const result = await work();
+        steps.push('no loader');
+        return result;
+      },
       showAlert: (message) => steps.push(message),
       showConfirmAlert: (options) => {
         alert = options;

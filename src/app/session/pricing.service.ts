@@ -11,6 +11,7 @@ import { HttpService } from '../core/http/http.service';
 import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UserProfile } from '../core/profile/user-profile';
+import { wait } from '../core/time/wait';
 import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { RegistrationAccount, RegistrationRequest, RegistrationStatus } from './registration/registration-status';
@@ -183,17 +184,9 @@ export class PricingService {
     const url = `${entry.url}/${profile?.oid ?? oid}/registrationstatus`;
     const query = this.common.updateObjectToURl({ selectedIdns: selectedIdns.join(), repOid, vendorOid });
 
-    let isLoading = false;
-    const loader = setTimeout(() => {
-      isLoading = true;
-      this.ui.showLoading({ message: this.texts.getValue('common.loading') });
-    }, loaderDelay);
-    try {
-      return await this.getRegistrationStatusApi({ ...entry, url }, query);
-    } finally {
-      clearTimeout(loader);
-      if (isLoading) this.ui.hideLoading();
-    }
+    const answer = this.getRegistrationStatusApi({ ...entry, url }, query);
+    const isQuick = await Promise.race([answer.then(Boolean, () => true), wait(loaderDelay)]);
+    return isQuick ? answer : this.ui.whileLoading(this.texts.getValue('common.loading'), () => answer);
   }
 
   private registrationLandingFlow(status: RegistrationStatus, request: RegistrationRequest): void {

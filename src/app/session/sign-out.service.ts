@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { EventsService } from '../core/events/events.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { wait } from '../core/time/wait';
 import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 
@@ -18,14 +19,16 @@ export class SignOutService {
   async signOut({ loaderText, beforeClear }: { loaderText: string; beforeClear?: () => Promise<void> }): Promise<void> {
     if (this.isLeaving) return;
     this.isLeaving = true;
-    this.ui.showLoading({ message: loaderText });
-    this.events.publish('user:logout');
-    await beforeClear?.().catch((error: unknown) => console.error('Signing out went on without', error));
+    await this.ui.whileLoading(loaderText, async () => {
+      this.events.publish('user:logout');
+      await beforeClear?.().catch((error: unknown) => console.error('Signing out went on without', error));
+    });
     this.profiles.removeAuthHeader();
-    setTimeout(() => {
-      this.isLeaving = false;
-      this.ui.hideLoading();
-      void this.arrivals.open('/login', undefined, 'root');
-    }, 1000);
+    void this.ui
+      .whileLoading(loaderText, () => wait(1000))
+      .then(() => {
+        this.isLeaving = false;
+        void this.arrivals.open('/login', undefined, 'root');
+      });
   }
 }

@@ -16,7 +16,7 @@ describe('UserProfileRefreshService', () => {
   beforeEach(() => {
     steps = [];
     const invokeService: HttpService['invokeService'] = (entry, request, onSuccess, onError) => {
-      steps.push([entry.loadingMessage, entry.hideLoadingOnSuccess, request]);
+      steps.push([entry.isloading && entry.loadingMessage, request]);
       const isRefused = 'errorCode' in answer;
       if (isRefused) onError?.(answer as CallFailure);
       else onSuccess?.(answer as never);
@@ -25,7 +25,6 @@ describe('UserProfileRefreshService', () => {
     const ui: Partial<UiHelperService> = {
       showAlert: (message) => steps.push(message),
       autoLogout: ({ errorCode }) => steps.push(`logout for ${errorCode}`),
-      hideLoading: () => steps.push('no loader'),
     };
     TestBed.configureTestingModule({
       providers: [
@@ -38,15 +37,13 @@ describe('UserProfileRefreshService', () => {
     service = TestBed.inject(UserProfileRefreshService);
   });
 
-  it('stores the profile before its caller goes on, under the same loader', async () => {
+  it('stores the profile before its caller goes on', async () => {
     answer = { userId: 'ann@a.example', oid: '7' };
     const profiles = TestBed.inject(LoginProfileService);
-    await service.authSvUserProfileCC(
-      'ann@a.example',
-      (profile) => steps.push(profile === profiles.getLoginUserProfile() && profile.oid),
-      false,
+    await service.authSvUserProfileCC('ann@a.example', (profile) =>
+      steps.push(profile === profiles.getLoginUserProfile() && profile.oid),
     );
-    expect(steps).toEqual([['Loading...', false, { userId: 'ann@a.example', mobileVersionId: '11.9.46' }], '7']);
+    expect(steps).toEqual([['Loading...', { userId: 'ann@a.example', mobileVersionId: '11.9.46' }], '7']);
   });
 
   it.each<[string, typeof answer, unknown[]]>([
@@ -60,7 +57,7 @@ describe('UserProfileRefreshService', () => {
     ['the end of the session', { errorCode: 'CM_5188', longMessage: '' }, ['told', 'logout for CM_5188']],
   ])('does not go on after %s', async (_, answered, seen) => {
     answer = answered;
-    await service.authSvUserProfileCC('ann@a.example', () => steps.push('went on'), false);
-    expect(steps.slice(1)).toEqual(['no cover', 'no loader', ...seen]);
+    await service.authSvUserProfileCC('ann@a.example', () => steps.push('went on'));
+    expect(steps.slice(1)).toEqual(['no cover', ...seen]);
   });
 });

@@ -14,7 +14,7 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { EnhancedProfile } from './enhanced-profile';
 
 /** What the user sees while the profile is on its way; nothing unless it says so. */
-type ProfileLoader = Pick<Partial<HttpServiceConfig>, 'isloading' | 'loadingMessage' | 'hideLoadingOnSuccess'>;
+type ProfileLoader = Pick<Partial<HttpServiceConfig>, 'isloading' | 'loadingMessage' | 'quiet'>;
 
 /** Asks the server for the signed-in user's profile. */
 @Service()
@@ -43,11 +43,18 @@ export class UserProfileRefreshService {
     );
   }
 
+  /** The user's health system as the server knows it now; nothing when it doesn't say, and the user has been told. */
+  async currentCustomerOid(): Promise<string | undefined> {
+    const { userId = '' } = this.profiles.getLoginUserProfile();
+    let customerOid: string | undefined;
+    await this.requestProfile(userId, {}, (profile) => (customerOid = profile.customerOid ?? ''));
+    return customerOid;
+  }
+
   /** Only asks what the user's company has bought. */
   requestEnhancedProfile(userId: string): Promise<CallResult<EnhancedProfile | null>> {
     const { GET_ENHANCE_USER_PROFILE } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
-    const quiet = { ...GET_ENHANCE_USER_PROFILE, isloading: false, hideLoadingOnSuccess: false };
-    return this.http.call(quiet, `userId=${encodeURIComponent(userId)}`);
+    return this.http.call({ ...GET_ENHANCE_USER_PROFILE, isloading: false }, `userId=${encodeURIComponent(userId)}`);
   }
 
   /** Fetches and stores the profile. After a refusal the user has been told why, and may be signed out. */
@@ -62,16 +69,15 @@ export class UserProfileRefreshService {
     return { end, stored: fetched && (await this.store(fetched).catch(() => undefined)) };
   }
 
-  /** The same under a loader; a caller that goes on with another request keeps it. */
+  /** The same under a loader. */
   async authSvUserProfileCC(
     userId: string,
     onStored?: (profile: UserProfile) => void,
-    hideLoadingOnSuccess = true,
   ): Promise<UserProfile | undefined> {
-    const loader = { isloading: true, loadingMessage: this.texts.getValue('common.loading'), hideLoadingOnSuccess };
+    const loader = { isloading: true, loadingMessage: this.texts.getValue('common.loading') };
     const { end, stored } = await this.refreshProfile(userId, loader);
     if (stored) onStored?.(stored);
-    else if (end === 'answered') this.uncover();
+    else if (end === 'answered') this.covers.hideLoginStateLoading();
     return stored;
   }
 
@@ -82,14 +88,9 @@ export class UserProfileRefreshService {
   }
 
   private failed(error: ResponseErrorItem): void {
-    this.uncover();
+    this.covers.hideLoginStateLoading();
     this.events.publish('userProfile:ErrorCb', error);
     if (isSessionOver(error)) this.ui.autoLogout(error);
     else this.ui.showAlert(this.errors.handleError(error.errorCode) || error.longMessage);
-  }
-
-  private uncover(): void {
-    this.covers.hideLoginStateLoading();
-    this.ui.hideLoading();
   }
 }

@@ -13,7 +13,7 @@ import { StoredVisits } from '../stored/stored-visits';
 import { PlannedVisitRecord } from '../stored/tables';
 import { todayCard } from '../today-card';
 import { soonAt, timeOf, visitTimeFields } from '../visit-time';
-import { badgeContent, DigitalBadgeResponse, issuedFields, pinOf } from './badge-answer';
+import { badgeContent, DigitalBadgeResponse, issuedFields } from './badge-answer';
 import { visitForm } from './badge-form';
 import { BadgeRequests } from './badge-requests';
 import { BadgeViewer } from './badge-viewer';
@@ -108,11 +108,8 @@ export class BadgeIssuer {
       } catch {
         return undefined;
       }
-    } else if (pinOf(answer)) {
-      this.analytics.trackSuccessEvent(`${asker}_Pin_Success`);
     } else {
-      this.ui.showAlert(this.texts.getValue('common.somethingWentWrong.message'));
-      return undefined;
+      this.analytics.trackSuccessEvent(`${asker}_Pin_Success`);
     }
     return issuedFields(answer, now, await this.documents.storageDirectory());
   }

@@ -29,7 +29,7 @@ describe('BadgeRequests', () => {
       providers: [
         { provide: HttpService, useValue: { call } },
         { provide: UserProfileRefreshService, useValue: { authSvUserProfileCC: () => Promise.resolve(profile) } },
-        { provide: UiHelperService, useValue: { hideLoading: () => undefined, showAlert: tell, showBasicAlert: tell } },
+        { provide: UiHelperService, useValue: { whileLoading: (_: string, work: () => unknown) => work(), showAlert: tell, showBasicAlert: tell } },
         { provide: CommonProvider, useValue: { showInAppMessage: (text: string) => Promise.resolve(tell(text)) } },
         { provide: Arrivals, useValue: { open, url: signal('') } },
       ],

@@ -3,14 +3,14 @@ import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { EventsService } from '../../core/events/events.service';
 import { CallFailure, failureDetail, ResponseErrorItem } from '../../core/http/failures';
-import { HttpService } from '../../core/http/http.service';
+import { CallResult, HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { CommonProvider } from '../../session/common-provider';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
-import { DeclarationStatement, DigitalBadgeResponse, readBadgeAnswer } from './badge-answer';
+import { badgeContent, DeclarationStatement, DigitalBadgeResponse, pinOf, readBadgeAnswer } from './badge-answer';
 import { BadgeRequest, declarationParameters, Declarations, digitalPrintBadgeRequest } from './badge-form';
 
 /** The PIN or badge, or why the user is not let in, which they have read. Nothing when it came to neither. */
@@ -75,9 +75,35 @@ export class BadgeRequests {
   }
 
   private async requestBadge(request: BadgeRequest, declarations?: Declarations): Promise<BadgeResult> {
-    const { rtcTriggered, rtcCorrelationId, startedAt = Date.now() } = request.formValue;
-    if (!(await this.mayVisit())) return undefined;
+    const { rtcTriggered, startedAt = Date.now() } = request.formValue;
+    // Under one loader, which the second request goes on with.
+    const sent = await this.ui.whileLoading(this.texts.getValue('common.loading'), async () =>
+      (await this.mayVisit()) ? { result: this.send(request, declarations) } : undefined,
+    );
+    if (!sent) return undefined;
+    const result = await sent.result;
+    const timing = { averageDuration: (Date.now() - startedAt) / 1000, rtcTriggered: !!rtcTriggered };
+    if (result.end === 'refused') return this.refused(result.failure, timing);
+    if (result.end !== 'answered') return undefined;
 
+    const answer = readBadgeAnswer(result.value, request.isFrom);
+    const { questionDetails, ...rest } = answer;
+    this.analytics.trackSuccessEvent('Digital_Print_Service_Success', {
+      ...rest,
+      ...statementParameters(questionDetails),
+      ...timing,
+    });
+    if (questionDetails) return { answer };
+    if (!pinOf(answer) && !badgeContent(answer)) {
+      this.ui.showAlert('');
+      return undefined;
+    }
+    await this.inAppMessageAlert(answer);
+    return { answer };
+  }
+
+  private send(request: BadgeRequest, declarations?: Declarations): Promise<CallResult<unknown>> {
+    const { rtcCorrelationId } = request.formValue;
     const { GET_COMPLIANCE_DIGITAL_PRINT_BADGE: badging } = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG;
     const body = digitalPrintBadgeRequest(request, this.profiles.getLoginUserProfile().oid, declarations);
     const isBadge = request.isFrom === 'badge';
@@ -88,10 +114,9 @@ export class BadgeRequests {
       rtcCorrelationId,
       ...declarationParameters(declarations),
     });
-    const result = await this.http.call(
+    return this.http.call(
       {
         ...badging,
-        hideLoadingOnSuccess: false,
         returnType: isBadge ? 'xml' : 'json',
         // A PIN that does not come while the loader stays is lost, and the next tap counts. A badge is larger.
         timeout: isBadge ? undefined : 30_000,
@@ -99,20 +124,6 @@ export class BadgeRequests {
       },
       body,
     );
-    const timing = { averageDuration: (Date.now() - startedAt) / 1000, rtcTriggered: !!rtcTriggered };
-    if (result.end === 'refused') return this.refused(result.failure, timing);
-    if (result.end !== 'answered') return undefined;
-
-    this.ui.hideLoading();
-    const answer = readBadgeAnswer(result.value, request.isFrom);
-    const { questionDetails, ...rest } = answer;
-    this.analytics.trackSuccessEvent('Digital_Print_Service_Success', {
-      ...rest,
-      ...statementParameters(questionDetails),
-      ...timing,
-    });
-    if (!questionDetails) await this.inAppMessageAlert(answer);
-    return { answer };
   }
 
   /** Shows a representative what the service has to say before they go on. */
@@ -125,18 +136,16 @@ export class BadgeRequests {
   /** Brings the profile up to date, which may say that the company is blocked. */
   private async mayVisit(): Promise<boolean> {
     const { userId = '' } = this.profiles.getLoginUserProfile();
-    const profile = await this.refresher.authSvUserProfileCC(userId, undefined, false);
+    const profile = await this.refresher.authSvUserProfileCC(userId);
     if (!profile) return false;
     this.events.publish('emergencyPolicy:acknowledged', profile.globalPolicyAcknowledged);
     if (profile.isSupplierBlocked !== true) return true;
-    this.ui.hideLoading();
     const [blocked, ok] = [this.texts.getValue('common.blocked'), this.texts.getValue('common.ok')];
     this.ui.showBasicAlert(blocked, profile.blockedMessage, ok);
     return false;
   }
 
   private refused(failure: CallFailure, timing: object): BadgeResult {
-    this.ui.hideLoading();
     const status = (failure as ResponseErrorItem).errorCode ?? failure;
     this.analytics.trackSuccessEvent('Digital_Print_Service_Failure', { status, ...timing });
     if (typeof failure === 'string') return { refusal: failure };

@@ -26,8 +26,7 @@ describe('BadgeViewer', () => {
       openFile: (path: string) => step(path),
     };
     const ui = {
-      showLoading: () => undefined,
-      hideLoading: () => undefined,
+      whileLoading: (_: string, work: () => unknown) => work(),
       showConfirmAlert: ({ message }: AlertOptions) => step(message),
     };
     TestBed.configureTestingModule({

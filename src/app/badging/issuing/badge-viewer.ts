@@ -3,6 +3,7 @@ import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { EventsService } from '../../core/events/events.service';
 import { markup } from '../../core/localization/escape-html';
 import { LocalizationService } from '../../core/localization/localization.service';
+import { within } from '../../core/time/wait';
 import { LazyPage, Modals } from '../../core/ui/modals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { DocumentProvider } from '../../documents/document-provider';
@@ -56,21 +57,18 @@ export class BadgeViewer {
   /** Opens the PDF of a visit's badge. */
   private async openBadge(visit: PlannedVisitRecord): Promise<void> {
     this.events.publish('user:dependantAppOpened', true);
-    this.ui.showLoading({ message: this.texts.getValue('common.loading'), duration: 10_000 });
-    await this.documents.openFile(await this.documents.badgePath(visit), 'application/pdf');
-    this.ui.hideLoading();
+    const path = await this.documents.badgePath(visit);
+    await this.ui.whileLoading(this.texts.getValue('common.loading'), () =>
+      within(10_000, this.documents.openFile(path, 'application/pdf'), undefined),
+    );
   }
 
   /** A badge is worth something only on the spot; the user is told. */
   private async isNear({ _id, location }: TodayBadgeEntry): Promise<boolean> {
-    this.ui.showLoading({ message: this.texts.getValue('common.loading') });
-    const [[visit], isLocated] = await Promise.all([
-      this.dao.getPlanAVisitById(_id),
-      this.fences.isLocationOn(),
-      this.fences.whenLocated(),
-    ]);
+    const [[visit], isLocated] = await this.ui.whileLoading(this.texts.getValue('common.loading'), () =>
+      Promise.all([this.dao.getPlanAVisitById(_id), this.fences.isLocationOn(), this.fences.whenLocated()]),
+    );
     if (isLocated && visit && this.fences.isAt(visit)) return true;
-    this.ui.hideLoading();
     const message = isLocated
       ? markup`Digital badges are accessible only while within proximity of the healthcare facility. You are still signed in as a visitor with ${location}.`
       : 'Please enable location service in your device to proceed further';

@@ -19,11 +19,11 @@ describe('CheckpointPin', () => {
     asked = [];
     kept = [];
     isConnected = true;
-    const call = ({ gaEvent, isloading, hideLoadingOnSuccess }: HttpServiceConfig, request: object) => {
-      asked.push([gaEvent?.category, isloading || hideLoadingOnSuccess ? 'loader' : 'unseen', request]);
+    const call = ({ gaEvent, isloading }: HttpServiceConfig, request: object) => {
+      asked.push([gaEvent?.category, isloading ? 'loader' : 'unseen', request]);
       return Promise.resolve(answer);
     };
-    const ui = { hideLoading: () => undefined, showAlert: () => undefined, isNetworkConnected: () => isConnected };
+    const ui = { showAlert: () => undefined, isNetworkConnected: () => isConnected };
     const keepAndShow = (_: object, answer: DigitalBadgeResponse, { isInsideFence }: { isInsideFence?: boolean }) =>
       Promise.resolve(!!kept.push({ ...answer, isInsideFence }));
     TestBed.configureTestingModule({

@@ -30,9 +30,8 @@ export class CheckpointPin {
   async verifyCheckpointStatusByOTP(visit: PlannedVisitRecord, isAskedFor: boolean): Promise<string | undefined> {
     if (!isAskedFor && !this.ui.isNetworkConnected()) return undefined;
     const gaEvent = { category: 'Verify_Checkpoint_Status', action: 'ViewPIN' };
-    // The PIN stays in view meanwhile, and the answer closes no loader that has come since.
-    const unseen = { isloading: false, hideLoadingOnSuccess: false };
-    const result = await this.ask(visit, 'viewPIN', {}, { ...unseen, returnType: 'json', gaEvent });
+    // The PIN stays in view meanwhile.
+    const result = await this.ask(visit, 'viewPIN', {}, { isloading: false, returnType: 'json', gaEvent });
     if (result.end !== 'refused') return undefined;
     const reason = failureDetail(result.failure);
     return (await this.dao.updatePlanAVisitBadgeStatus(visit._id, reason)) ? reason : undefined;
@@ -41,7 +40,7 @@ export class CheckpointPin {
   /** Fetches and shows the badge. Resolves with whether the PIN has done its part. */
   async obtainBadge({ _id, ...visit }: PlannedVisitRecord): Promise<boolean> {
     const badge = { printDigitally: 'Yes', exportType: 'PDF', returnContentType: 'xml' };
-    const result = await this.ask(visit, 'obtainBadge', badge, { hideLoadingOnSuccess: false, returnType: 'xml' });
+    const result = await this.ask(visit, 'obtainBadge', badge, { returnType: 'xml' });
     if (result.end === 'refused') {
       // A text was shown before it came here.
       if (typeof result.failure !== 'string') this.ui.showAlert(failureDetail(result.failure));
@@ -50,7 +49,6 @@ export class CheckpointPin {
     }
     if (result.end !== 'answered') return false;
 
-    this.ui.hideLoading();
     const answer = readBadgeAnswer(result.value, 'badge');
     await this.requests.inAppMessageAlert(answer);
     const [located] = await this.dao.getPlanAVisitById(_id);

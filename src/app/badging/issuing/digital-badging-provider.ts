@@ -37,7 +37,7 @@ export class DigitalBadgingProvider {
   }
 
   /** Asks whether to issue a digital badge, or else a PIN. */
-  showBelowHalfAnHourModal(): Promise<'badge' | 'pin'> {
+  showBelowHalfAnHourModal(): Promise<'badge' | 'pin' | undefined> {
     return this.questions.ask(
       {
         header: this.texts.getValue('geoVisit.label.digitalBadge'),
@@ -73,7 +73,7 @@ export class DigitalBadgingProvider {
   }
 
   /** Asks whether to remind the user 24 hours before the visit. */
-  showAAbove36HourModal(): Promise<boolean> {
+  showAAbove36HourModal(): Promise<boolean | undefined> {
     return this.questions.ask(
       { message: this.texts.getValue('geoVisit.label.36HoursMessage') },
       { 'common.no': false, 'common.yes': true },

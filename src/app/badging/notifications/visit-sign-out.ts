@@ -34,12 +34,14 @@ export class VisitSignOut {
   async doSignout({ text, data }: LocalNotificationRecord): Promise<void> {
     // The offer may also come from an account's row, which names no more than the place.
     const { location, locationName = location, badgeNumber, userPlanVisitOid } = data as GeofenceEntry & SignInDetails;
-    if (!(await this.questions.ask({ header: text }, { 'common.no': false, 'common.yes': true }))) {
+    const isLeaving = await this.questions.ask({ header: text }, { 'common.no': false, 'common.yes': true });
+    if (isLeaving === undefined) return;
+    if (!isLeaving) {
       const hint = `You can sign out on the Badging page at any time if you choose not to re-enter ${locationName}.`;
       this.ui.showBasicAlert('', hint, this.texts.getValue('common.ok'));
       return;
     }
-    // The question outlasts a sign-out, and the notification may be about somebody else's visit.
+    // The notification may be about somebody else's visit.
     const [visit] = userPlanVisitOid ? await this.dao.getPlanAVisitById(userPlanVisitOid) : [];
     if (visit && visit.userOid !== this.profiles.getLoginUserProfile().oid) return;
     // At a checkpoint there may have been no badge yet.

@@ -52,8 +52,6 @@ export const timezoneOf = ({ timeZoneGMTDescription }: LocationSummary): string 
   timeZoneGMTDescription || DEFAULT_TIMEZONE;
 
 const services = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
-/** Who asks for several lists at once closes the loader after the last. */
-const lasting = { hideLoadingOnSuccess: false };
 
 /** Who asks, as analytics calls it. */
 type Asker = 'Notification' | 'Plan_a_Visit' | 'Planned_Visit';
@@ -66,11 +64,11 @@ export class Facilities {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** All locations of a health system; nothing when they don't come, and the user has been told. The loader stays. */
+  /** All locations of a health system; nothing when they don't come, and the user has been told. */
   async getCustomerLocationsIds(customerOid: string): Promise<LocationSummary[] | undefined> {
     const request = { customerOid };
     this.analytics.trackRequestEvent('Plan_a_Visit_Locations', request);
-    const result = await this.http.call<unknown>({ ...services.GET_CUSTOMER_LOCATIONS_IDS, ...lasting }, request);
+    const result = await this.http.call<unknown>(services.GET_CUSTOMER_LOCATIONS_IDS, request);
     if (result.end === 'refused') {
       const { errorCode } = result.failure as ResponseErrorItem;
       this.analytics.trackSuccessEvent('Plan_a_Visit_Locations_Failure', { errorCode });
@@ -83,10 +81,10 @@ export class Facilities {
     return locations;
   }
 
-  /** The departments of a health system by their names; nothing when they don't come. The loader stays. */
+  /** The departments of a health system by their names; nothing when they don't come. */
   async getCustomerDepartmentsIds(customerOid: string): Promise<ProviderDepartment[] | undefined> {
     this.analytics.trackRequestEvent('Plan_a_Visit_Departments', { customerOid });
-    const entry = { ...fillPath(services.GET_PROVIDER_DEPARTMENTS, { customerOid }), ...lasting };
+    const entry = fillPath(services.GET_PROVIDER_DEPARTMENTS, { customerOid });
     const result = await this.http.call<{ departments?: ProviderDepartment[] }>(entry, '');
     if (result.end === 'refused') {
       this.analytics.trackSuccessEvent('Plan_a_Visit_Departments_Failure', failureParams(result.failure));

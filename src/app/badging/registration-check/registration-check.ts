@@ -29,7 +29,7 @@ import { RtcProgress } from './rtc-progress';
 const { CHECK_RTC_PREVALIDATIONS, RTC_CHANGE_EVENT, RTC_CALLBACK_API } =
   ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG;
 /** The progress is in view meanwhile. */
-const unseen = { isloading: false, hideLoadingOnSuccess: false };
+const unseen = { isloading: false };
 
 const progressPage: LazyPage = () =>
   import('./rtc-progress-bar-modal.component').then((m) => m.RtcProgressBarModalComponent);
@@ -113,10 +113,10 @@ export class RegistrationCheck {
       this.texts.getValue('rtcPreValidation.popup.message', { mismatch_value });
     this.analytics.trackRequestEvent('rtcMismatchProfile', { mismatch_value });
     const header = this.texts.getValue('rtc.attentionPopup.title');
-    const { signOuts } = this.profiles;
     const isWanted = await this.questions.ask({ header, message }, { 'common.cancel': false, 'common.continue': true });
+    if (isWanted === undefined) return false;
     this.analytics.trackRequestEvent(isWanted ? 'rtcPopupContinueClicked' : 'rtcPopupCancelClicked');
-    return isWanted && signOuts === this.profiles.signOuts;
+    return isWanted;
   }
 
   /** Shows how far the server is. Resolves with whether it has done it, once the user sees that no more. */

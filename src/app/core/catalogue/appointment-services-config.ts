@@ -11,7 +11,6 @@ export const APPOINTMENT_SERVICES_CONFIG = group({
   GET_USER_BY_REP: {
     url: 'services/rest/secure/vendorrep/getUserByRepOid',
     reqType: 'get',
-    hideLoadingOnSuccess: false,
     gaEvent: { category: 'Appointments', action: 'User_By_Rep' },
     mockUrl: 'assets/mock/providerDash/getUserByRepOid.json',
   },
@@ -54,7 +53,6 @@ export const APPOINTMENT_SERVICES_CONFIG = group({
     url: 'services/rest/secure/common/getAppointmentReqPermissionSummary',
     reqType: 'get',
     loadingMessage: 'Loading Manage Appointments...',
-    hideLoadingOnSuccess: false,
     gaEvent: { category: 'Appointments', action: 'Manage_Appointments_Permission' },
     mockUrl: 'assets/mock/providerDash/getAppointmentReqPermissionSummary.json',
   },

@@ -19,7 +19,6 @@ function complete(entry: Entry): HttpServiceConfig {
   return Object.freeze({
     isloading: true,
     loadingMessage: 'Loading...',
-    hideLoadingOnSuccess: true,
     apiParentNodeName: 'CorvinResponse',
     reqWrapper: isLegacy ? undefined : 'plain',
     ...entry,

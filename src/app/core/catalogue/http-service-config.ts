@@ -8,11 +8,12 @@ export interface HttpServiceConfig {
   /** "plain": the request goes unchanged. "url_params": that of a GET ends the path. Absent: the legacy envelope. */
   readonly reqWrapper?: 'plain' | 'url_params';
 
+  /** Shows the loader until there is an answer. */
   readonly isloading?: boolean;
   readonly loadingMessage: string;
-  /** True closes whatever loader is open. False leaves it to the caller, but for the transport's own alert. */
-  readonly hideLoadingOnSuccess?: boolean;
-  /** Milliseconds until the request is given up, where the user can do nothing else meanwhile. */
+  /** Asked by the app of its own accord: there is no loader, and not a word when no answer comes. */
+  readonly quiet?: boolean;
+  /** Milliseconds until the request is given up; see `patience`. */
   readonly timeout?: number;
 
   /** The member of the answer that is the envelope. */

@@ -97,7 +97,6 @@ export const SUPPLIER_APP_SERVICES_CONFIG = Object.freeze({
       url: 'services/rest/secure/customers/getCustomerConfigDocByOwnerOid',
       reqType: 'get',
       loadingMessage: 'Loading Document',
-      hideLoadingOnSuccess: false,
       returnType: 'xml',
       mockUrl: 'assets/mock/supplierDash/document/myPolicyDocFile.xml',
     },

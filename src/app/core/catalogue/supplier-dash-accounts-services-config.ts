@@ -18,7 +18,6 @@ export const SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG = group({
     url: '/users/{userOid}/reps/{repOid}/changestatus?isFromManageReps=false',
     reqType: 'patch',
     serviceType: 'profile',
-    hideLoadingOnSuccess: false,
     gaEvent: { category: 'changestatus', action: 'act_inact' },
   },
 });

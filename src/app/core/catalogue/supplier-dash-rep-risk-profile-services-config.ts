@@ -14,14 +14,12 @@ export const SUPPLIER_DASH_REP_RISK_PROFILE_SERVICES_CONFIG = group({
   SAVE_REP_RISK_PROFILE: {
     url: 'services/rest/secure/registration/saveRepRiskProfile',
     reqType: 'post',
-    hideLoadingOnSuccess: false,
     gaEvent: { category: 'Rep_Risk_Profile', action: 'Save_VRP' },
     mockUrl: 'assets/mock/supplierDash/registration/saveRepRiskProfile.json',
   },
   UPDATE_VRP_RRP_PROCESS: {
     url: 'services/rest/secure/registration/updateVrpRrp',
     reqType: 'post',
-    hideLoadingOnSuccess: false,
     gaEvent: { category: 'Rep_Risk_Profile', action: 'Update_VRP_RRP' },
     mockUrl: 'assets/mock/supplierDash/registration/updateVrpRrpProcess.json',
   },
@@ -29,7 +27,6 @@ export const SUPPLIER_DASH_REP_RISK_PROFILE_SERVICES_CONFIG = group({
     url: 'services/rest/secure/vendorrep/updateRepRiskProfile',
     reqType: 'post',
     timeout: 30_000,
-    hideLoadingOnSuccess: false,
     gaEvent: { category: 'Rep_Risk_Profile', action: 'Update_RRP' },
     mockUrl: 'assets/mock/supplierDash/registration/updateRepRiskProfile.json',
   },

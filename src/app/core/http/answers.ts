@@ -71,6 +71,11 @@ export function getResponseBody({ received, body }: Answer, entry: HttpServiceCo
   return envelope.ResponseError || envelope.ResponseErrors ? envelope : received;
 }
 
+/** The rows of an answer. A legacy back end leaves an empty list out, and its whole envelope comes in place of it. */
+export function listOf<T>(answer: unknown): T[] {
+  return Array.isArray(answer) ? (answer as T[]) : [];
+}
+
 export function isAccessTokenExpired(answer: Answer, entry: HttpServiceConfig): boolean {
   return errorCode(answer, entry) === '8280';
 }

@@ -3,23 +3,26 @@ import { inject, Service } from '@angular/core';
 import { defer, filter, finalize, lastValueFrom, Observable } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { AnalyticsService } from '../analytics/analytics.service';
+import { HttpServiceConfig } from '../catalogue/http-service-config';
 import { LoginProfileService } from '../profile/login-profile.service';
 import { StorageService } from '../storage/storage.service';
+import { wait, within } from '../time/wait';
 import { Arrivals } from '../ui/arrivals';
+import { Loader } from '../ui/loader';
 import { LoginStateLoadingService } from '../ui/login-state-loading.service';
 import { UiHelperService } from '../ui/ui-helper.service';
-import { Answer, checkAutoLogoutErrorExist, isAccessTokenExpired, readAnswer } from './answers';
-import { familyOf } from './families';
+import { Answer, checkAutoLogoutErrorExist, getResponseBody, isAccessTokenExpired, readAnswer } from './answers';
 import { failedRequest } from './failure-events';
-import { failureMessage, HttpFailure } from './failures';
+import { HttpFailure } from './failures';
+import { familyOf } from './families';
 import { HttpController } from './http-controller';
-import { hasExpired, isTokenExpiredOrExpiringSoon, parseJwt } from './jwt';
+import { isTokenExpiredOrExpiringSoon, parseJwt } from './jwt';
 import { HeaderTokenDetails, requestHeaders } from './request-headers';
-import { SERVICE_CALL, ServiceCall, timeout } from './service-call';
+import { patience, SERVICE_CALL, ServiceCall } from './service-call';
 import { XmlTransformService } from './xml-transform.service';
 
-/** A failure is an `HttpFailure`, or a fault in reading the answer. */
-type Outcome = { answer: Answer } | { answer?: undefined; failure: Error };
+/** A failure is an `HttpFailure`, or a fault in reading the answer; that of a refresh kept the request from being sent. */
+type Outcome = { answer: Answer } | { answer?: undefined; failure: Error; isRefresh?: boolean };
 
 /** Gives requests their headers, renews the access token, and ends the session when the back ends say so. */
 @Service()
@@ -27,13 +30,15 @@ export class AuthInterceptor {
   private readonly controller = inject(HttpController);
   private readonly xml = inject(XmlTransformService);
   private readonly ui = inject(UiHelperService);
+  private readonly loader = inject(Loader);
   private readonly analytics = inject(AnalyticsService);
   private readonly profiles = inject(LoginProfileService);
   private readonly storage = inject(StorageService);
   private readonly arrivals = inject(Arrivals);
   private readonly covers = inject(LoginStateLoadingService);
 
-  private refreshing: { token: string; done: Promise<boolean> } | undefined;
+  /** Resolves with what kept the new token from coming, if anything did. */
+  private refreshing: { token: string; done: Promise<Error | undefined> } | undefined;
   private isLeaving = false;
 
   /** Emits nothing when the request has ended here. */
@@ -46,42 +51,65 @@ export class AuthInterceptor {
     );
   }
 
-  /** Sends the request, at most once more with a new token, and deals with what comes back. */
   private async travel(
     request: HttpRequest<unknown>,
     call: ServiceCall,
     next: HttpHandlerFn,
   ): Promise<HttpResponse<unknown> | undefined> {
     const { entry } = call;
-    const token = this.controller.headerTokenDetails?.access_token;
-
-    const isExpiring = familyOf(entry).name !== 'sso' && !!token && isTokenExpiredOrExpiringSoon(parseJwt(token));
-    if (isExpiring && !(await this.refresh(token, call, next))) return undefined;
-    let outcome = await this.send(request, call, next);
-    if (this.controller.isOver(call)) return undefined;
-
-    if (token && !isExpiring && isTokenRefused(outcome, call)) {
-      if (!(await this.refresh(token, call, next))) return undefined;
-      outcome = await this.send(request, call, next);
-      if (this.controller.isOver(call)) return undefined;
-      if (entry.returnType === 'event') return asReceived(outcome);
-    }
+    const leaveLoader = entry.isloading && !entry.quiet ? this.loader.join(entry.loadingMessage) : undefined;
+    const outcome = await this.exchange(request, call, next);
+    // The canned replies come too fast for anybody to see it.
+    if (environment.isMock) setTimeout(() => leaveLoader?.(), 2000);
+    else leaveLoader?.();
+    if (!outcome || this.controller.isOver(call)) return undefined;
 
     if (outcome.answer) {
       const errorCode = checkAutoLogoutErrorExist(outcome.answer, entry);
-      if (!errorCode) return new HttpResponse({ body: this.controller.parseResponse(outcome.answer, call) });
+      if (!errorCode) return new HttpResponse({ body: getResponseBody(outcome.answer, entry) });
       this.systemAutoLogout(errorCode);
+    } else if (outcome.isRefresh) {
+      this.refreshFailed(outcome.failure, call);
     } else if (entry.returnType !== 'event' || (outcome.failure as HttpFailure).status !== 403) {
-      const refusal = await this.parseError(outcome.failure, request.method, call);
+      this.track(outcome.failure, request.method);
+      const refusal = await this.controller.parseError(outcome.failure, call);
       if (refusal) throw refusal;
     }
     return undefined;
   }
 
-  private async send(request: HttpRequest<unknown>, { entry }: ServiceCall, next: HttpHandlerFn): Promise<Outcome> {
+  /** Sends the request, at most once more with a new token. All of that has to fit into the time that it is given. */
+  private async exchange(
+    request: HttpRequest<unknown>,
+    call: ServiceCall,
+    next: HttpHandlerFn,
+  ): Promise<Outcome | undefined> {
+    const { entry } = call;
+    const deadline = Date.now() + patience(entry);
+    const token = this.controller.headerTokenDetails?.access_token;
+
+    const isExpiring = familyOf(entry).name !== 'sso' && !!token && isTokenExpiredOrExpiringSoon(parseJwt(token));
+    if (!isExpiring) {
+      const outcome = await this.send(request, entry, next, deadline);
+      // An empty one could not be read on this phone, and is as spent as any.
+      if (token === undefined || !isTokenRefused(outcome, call) || this.controller.isOver(call)) return outcome;
+    }
+    const lost = HttpFailure.lost(request.urlWithParams);
+    const failure = await within(deadline - Date.now(), this.refresh(token, entry, next), lost);
+    if (failure) return { failure, isRefresh: true };
+    return this.controller.isOver(call) ? undefined : this.send(request, entry, next, deadline);
+  }
+
+  private async send(
+    request: HttpRequest<unknown>,
+    entry: HttpServiceConfig,
+    next: HttpHandlerFn,
+    deadline: number,
+  ): Promise<Outcome> {
     const setHeaders = requestHeaders(entry, this.controller.headerTokenDetails, this.ui.getUniqueDeviceId());
+    const timeout = Math.max(1, deadline - Date.now());
     try {
-      const response = await lastValueFrom(next(request.clone({ setHeaders })));
+      const response = await lastValueFrom(next(request.clone({ setHeaders, timeout })));
       return { answer: readAnswer(response as HttpResponse<unknown>, entry, (text) => this.xml.convertToJson(text)) };
     } catch (error) {
       const isFailure = error instanceof HttpErrorResponse;
@@ -89,12 +117,12 @@ export class AuthInterceptor {
     }
   }
 
-  /** Whether there is a newer token than the one that was used; all who need one wait for the same request. */
-  private async refresh(used: string | undefined, call: ServiceCall, next: HttpHandlerFn): Promise<boolean> {
+  /** Sees to a newer token than the one that was used; all who need one wait for the same request. */
+  private refresh(used: string | undefined, entry: HttpServiceConfig, next: HttpHandlerFn): Promise<Error | undefined> {
     const { access_token, refresh_token: token = '' } = this.controller.headerTokenDetails ?? {};
-    if (access_token !== used) return true;
+    if (access_token !== used) return Promise.resolve(undefined);
     if (this.refreshing?.token !== token) {
-      const event = call.entry.returnType === 'event' ? 'getNewAccessToken' : 'handleAccessTokenExpired';
+      const event = entry.returnType === 'event' ? 'getNewAccessToken' : 'handleAccessTokenExpired';
       this.analytics.trackRequestEvent(event, { serviceType: 'sso', grant_type: 'refresh_token' });
       const refreshing = { token, done: this.getNewAccessToken(token, next) };
       this.refreshing = refreshing;
@@ -102,31 +130,29 @@ export class AuthInterceptor {
         if (this.refreshing === refreshing) this.refreshing = undefined;
       });
     }
-    return (await this.refreshing.done) && !this.controller.isOver(call);
+    return this.refreshing.done;
   }
 
-  private async getNewAccessToken(refreshToken: string, next: HttpHandlerFn): Promise<boolean> {
+  private async getNewAccessToken(refreshToken: string, next: HttpHandlerFn): Promise<Error | undefined> {
     const { idpServiceBaseUri, mobileSSOClientId, mobileSSOClientSecret } = environment;
-    const call: ServiceCall = { entry: tokenEntry, signOuts: this.profiles.signOuts };
+    const { signOuts } = this.profiles;
     const body =
       `refresh_token=${refreshToken}&grant_type=refresh_token` +
       `&client_id=${mobileSSOClientId}&client_secret=${mobileSSOClientSecret}`;
-    const request = new HttpRequest('POST', `${idpServiceBaseUri}token`, body, { responseType: 'text', timeout });
-    const outcome = await this.send(request, call, next);
+    const request = new HttpRequest('POST', `${idpServiceBaseUri}token`, body, { responseType: 'text' });
+    const outcome = await this.send(request, tokenEntry, next, Date.now() + patience(tokenEntry));
 
     // Tokens that came from elsewhere meanwhile are newer, and a sign-out leaves nobody to renew them for.
     const held = this.controller.headerTokenDetails;
-    if (this.controller.isOver(call)) return false;
-    if (held && held.refresh_token !== refreshToken) return true;
+    if (signOuts !== this.profiles.signOuts) return undefined;
+    if (held && held.refresh_token !== refreshToken) return undefined;
 
     const received = (outcome.answer?.received ?? {}) as Partial<HeaderTokenDetails>;
     const { access_token, refresh_token = refreshToken } = received;
     if (!access_token) {
       const failure = outcome.answer ? new Error('There is no token in the answer') : outcome.failure;
-      await this.parseError(failure, request.method, call);
-      // Nobody asked for this request, so nobody else says that it was refused.
-      if ((failure as HttpFailure).status === 400) this.ui.showAlert(failureMessage(failure));
-      return false;
+      this.track(failure, request.method);
+      return failure;
     }
     // In this order: the old refresh token may be spent, and the app may be killed in between.
     this.storage.setItems([
@@ -134,39 +160,27 @@ export class AuthInterceptor {
       { key: 'user_access_token', value: access_token },
     ]);
     this.controller.headerTokenDetails = { subject: '', ...held, access_token, refresh_token };
-    return true;
+    return undefined;
   }
 
-  /** Deals with a refused refresh token; every other failure is the controller's. */
-  private async parseError(failure: Error, method: string, call: ServiceCall): Promise<HttpFailure | undefined> {
+  /** Without a new token the session is over, if the identity service says so; else the request is as good as lost. */
+  private refreshFailed(failure: Error, call: ServiceCall): void {
     if (failure instanceof HttpFailure) {
-      this.analytics.trackRequestEvent('authParseError', failedRequest(failure, method));
       const { error, error_description } = failure.problem;
       const isRefusal =
         error?.toLowerCase() === 'invalid_token' && error_description?.includes('Invalid refresh token: ');
       if (failure.status === 401 && isRefusal) {
-        this.refreshTokenRefused();
-        return undefined;
+        this.systemAutoLogout('SSO_REF_TOK_EXP');
+        return;
       }
     }
-    return this.controller.parseError(failure, call);
+    this.controller.tellLost(failure, call);
   }
 
-  private refreshTokenRefused(): void {
-    const payload = parseJwt(this.controller.headerTokenDetails?.access_token ?? '');
-    const { email, sub, exp } = payload;
-    if (exp === undefined || hasExpired(payload, 300)) {
-      this.systemAutoLogout('SSO_REF_TOK_EXP');
-      return;
+  private track(failure: Error, method: string): void {
+    if (failure instanceof HttpFailure) {
+      this.analytics.trackRequestEvent('authParseError', failedRequest(failure, method));
     }
-    this.ui.hideLoading();
-    this.analytics.trackRequestEvent('haveValidAccessToken', {
-      email,
-      subject: sub,
-      exp,
-      currentTime: Date.now(),
-      accessTokenExpTime: exp * 1000,
-    });
   }
 
   /** Signs the user out; the login page says why. */
@@ -175,19 +189,14 @@ export class AuthInterceptor {
     this.isLeaving = true;
     this.analytics.trackRequestEvent('systemAutoLogout', { errorCode });
     this.covers.hideLoginStateLoading();
-    this.ui.showLoading({ message: 'Please Wait...', dismissOnPageChange: true });
     this.profiles.endSession();
-    setTimeout(() => {
-      this.isLeaving = false;
-      this.ui.hideLoading();
-      void this.arrivals.open('/login', { errorCode, autoLogOut: false }, 'root');
-    }, 1000);
+    void this.ui
+      .whileLoading('Please Wait...', () => wait(1000))
+      .then(() => {
+        this.isLeaving = false;
+        void this.arrivals.open('/login', { errorCode, autoLogOut: false }, 'root');
+      });
   }
-}
-
-function asReceived(outcome: Outcome): HttpResponse<unknown> {
-  if (!outcome.answer) throw outcome.failure;
-  return new HttpResponse({ body: outcome.answer.received });
 }
 
 const tokenEntry = { url: 'token', reqType: 'post', serviceType: 'sso', loadingMessage: '' } as const;

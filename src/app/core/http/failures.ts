@@ -39,6 +39,11 @@ export class HttpFailure extends Error {
     super(message);
   }
 
+  /** No answer has come, or too late. */
+  static lost(address: string): HttpFailure {
+    return new HttpFailure(0, '', withoutSecrets(address), 'No answer', {});
+  }
+
   get problem(): ProblemDetails {
     return typeof this.error === 'string' ? { message: this.error } : this.error;
   }
@@ -73,6 +78,11 @@ export function failureDetail(failure: CallFailure): string {
   const { error } = failure;
   if (typeof error !== 'string') return error.detail ?? '';
   return error.startsWith('<') ? '' : error;
+}
+
+/** The code that a legacy back end gives for a refusal; empty for any other failure. */
+export function failureCode(failure: CallFailure): string {
+  return typeof failure === 'object' && 'errorCode' in failure ? failure.errorCode : '';
 }
 
 /** A failure as parameters of an analytics event. */

@@ -1,15 +1,13 @@
 import { inject, Service } from '@angular/core';
-import { environment } from '../../../environments/environment';
 import { AnalyticsService } from '../analytics/analytics.service';
 import { LocalizationService } from '../localization/localization.service';
 import { Messages } from '../messages/messages';
 import { LoginProfileService } from '../profile/login-profile.service';
 import { Arrivals } from '../ui/arrivals';
 import { UiHelperService } from '../ui/ui-helper.service';
-import { Answer, getResponseBody } from './answers';
-import { familyOf } from './families';
 import { unhandledFailure } from './failure-events';
 import { failureMessage, HttpFailure } from './failures';
+import { familyOf } from './families';
 import { fromJson } from './from-json';
 import { HeaderTokenDetails } from './request-headers';
 import { ServiceCall } from './service-call';
@@ -40,20 +38,14 @@ export class HttpController {
     return !!isAbandoned || signOuts !== this.profiles.signOuts;
   }
 
-  parseResponse(answer: Answer, { entry }: ServiceCall): unknown {
-    if (entry.hideLoadingOnSuccess) this.ui.hideLoading(environment.isMock ? 2000 : 0);
-    return getResponseBody(answer, entry);
-  }
-
   /**
    * Shows a failure, or hands it to the call's error callback. A refusal that is for the caller alone comes back
    * when the call has no callback.
    */
   async parseError(failure: Error, call: ServiceCall): Promise<HttpFailure | undefined> {
-    this.ui.hideLoading();
     this.analytics.trackRequestEvent('http_ctrl_parse_err', unhandledFailure(failure));
     if (!(failure instanceof HttpFailure)) {
-      this.ui.showAlert(failureMessage(failure));
+      this.tellLost(failure, call);
       return undefined;
     }
     const { status, url } = failure;
@@ -65,9 +57,14 @@ export class HttpController {
     } else if (url.includes('/terms-policy')) {
       invokeErrorCallback?.(failure);
     } else if (status !== 404 || !url.includes('/messagecenter/push-notification/userDevice')) {
-      this.ui.showAlert(failureMessage(failure));
+      this.tellLost(failure, call);
     }
     return undefined;
+  }
+
+  /** A request has come to nothing. Where the app has asked by itself, the user has not waited for it. */
+  tellLost(failure: Error, { entry }: ServiceCall): void {
+    if (!entry.quiet) this.ui.showAlert(failureMessage(failure));
   }
 
   /** The server understood and said no: that is for the caller, but for a badge. */

@@ -83,8 +83,7 @@ describe('HttpService', () => {
     const ui: Partial<UiHelperService> = {
       isNetworkConnected: () => online,
       getUniqueDeviceId: () => 'phone-1',
-      showLoading: ({ message }) => shown.push(`loader: ${message as string}`),
-      hideLoading: () => shown.push('no loader'),
+      whileLoading: (message, work) => (shown.push(`loader: ${message}`), work()),
       showAlert: (message) => shown.push(message),
       showConfirmAlert: (options) => shown.push((alert = options).message as string),
       autoLogout: ({ errorCode }) => {
@@ -207,14 +206,14 @@ describe('HttpService', () => {
 
       shown = [];
       await http.invokeService(entry, '');
-      expect(shown.filter((step) => !step.includes('loader'))).toEqual(seen);
+      expect(shown).toEqual(seen);
     });
   });
 
   it('sends nothing without a signal', async () => {
     online = false;
     expect(await http.call(profile, '')).toEqual({ end: 'offline' });
-    expect([sent, shown]).toEqual([[], ['no loader', 'You are offline. Try again later.']]);
+    expect([sent, shown]).toEqual([[], ['You are offline. Try again later.']]);
   });
 
   it('brings each answer to its own caller, in whatever order they come', async () => {
@@ -348,7 +347,7 @@ describe('HttpService', () => {
       answer = () => said;
       expect(await http.call(legacy, '')).toEqual({ end: 'reported' });
       expect(sent).toEqual(['token']);
-      expect(shown.filter((step) => step !== 'no loader')).toEqual([message]);
+      expect(shown).toEqual([message]);
     });
 
     const refusal = { error: 'INVALID_TOKEN', error_description: 'Invalid refresh token: refresh-1' };
@@ -360,16 +359,54 @@ describe('HttpService', () => {
       expect(await http.call(legacy, '')).toEqual({ end: 'signedOut' });
       expect(events['authParseError']).toHaveProperty('error_description', 'Invalid refresh token: ');
       expect(shown).toEqual(['no cover', 'loader: Please Wait...']);
-      vi.advanceTimersByTime(1000);
+      await vi.advanceTimersByTimeAsync(1000);
       expect(shown.at(-1)).toBe('/login {"errorCode":"SSO_REF_TOK_EXP","autoLogOut":false}');
     });
 
-    it('but not while the access token is good for five more minutes', async () => {
-      hold(token('old', 301));
+    it('and signs out when the servers have ended a session early', async () => {
+      hold(token('old', 3000));
       answer = (address) => (address === 'token' ? failure(401, refusal) : error('8280'));
-      expect(await http.call(legacy, '')).toEqual({ end: 'reported' });
-      expect(events).toHaveProperty('haveValidAccessToken.subject', 'old');
-      expect(shown).toEqual(['no loader']);
+      expect(await http.call(legacy, '')).toEqual({ end: 'signedOut' });
+      expect(shown).toContain('loader: Please Wait...');
+    });
+
+    it('and signs out who has tokens that the phone can no longer read', async () => {
+      controller.headerTokenDetails = { access_token: '', subject: '', refresh_token: '' };
+      answer = (address) => (address === 'token' ? failure(401, refusal) : failure(403, { message: explicitDeny }));
+      expect(await http.call(profile, '')).toEqual({ end: 'signedOut' });
+    });
+
+    it('for a question under the loader, but not for longer than the question may take', async () => {
+      vi.useFakeTimers();
+      hold(token('old', 30));
+      answer = (address) => (address === 'token' ? new Promise(() => undefined) : ok({}));
+      const ended = http.call({ ...legacy, isloading: true }, '');
+      await vi.advanceTimersByTimeAsync(30_000);
+      expect(await ended).toEqual({ end: 'reported' });
+      expect(shown).toEqual([unavailable]);
+    });
+  });
+
+  describe('asked by the app itself', () => {
+    const quiet = { ...legacy, isloading: true, quiet: true };
+
+    it.each<[string, unknown, string[]]>([
+      ['says nothing of a lost signal', failure(0), []],
+      ['says nothing of servers that are down', failure(503, '', 'Down'), []],
+      ['says why it was refused', error('77'), ['About 77']],
+    ])('%s', async (_, said, seen) => {
+      answer = () => said;
+      await http.answerTo(quiet, '');
+      expect(shown).toEqual(seen);
+    });
+
+    it('says nothing without a signal, nor when the token could not be renewed', async () => {
+      hold(token('old', 30));
+      answer = () => failure(0);
+      await http.answerTo(quiet, '');
+      online = false;
+      expect(await http.call(quiet, '')).toEqual({ end: 'offline' });
+      expect(shown).toEqual([]);
     });
   });
 
@@ -419,9 +456,9 @@ describe('HttpService', () => {
         { end: 'signedOut' },
         { end: 'signedOut' },
       ]);
-      vi.advanceTimersByTime(1000);
+      await vi.advanceTimersByTimeAsync(1000);
       const login = '/login {"errorCode":"8252","autoLogOut":false}';
-      expect(shown).toEqual(['no cover', 'loader: Please Wait...', 'no loader', login]);
+      expect(shown).toEqual(['no cover', 'loader: Please Wait...', login]);
     });
   });
 
@@ -449,10 +486,14 @@ describe('HttpService', () => {
       expect(shown).toEqual([]);
     });
 
-    it('hands over what came when it was sent again', async () => {
-      const replies = [failure(403, 'ACCESS TOKEN EXPIRED'), { access_token: token('new', 3600) }, failure(500, 'Why')];
+    it.each<[string, unknown, unknown]>([
+      ['a refusal', failure(400, { detail: 'No' }), 'No'],
+      ['any other failure', failure(500), 'over'],
+    ])('deals with %s in the same way when it was sent again', async (_, said, result) => {
+      const replies = [failure(403, 'ACCESS TOKEN EXPIRED'), { access_token: token('new', 3600) }, said];
       answer = () => replies.shift();
-      await expect(lastValueFrom(http.deleteCall('direct'))).rejects.toMatchObject({ status: 500 });
+      const got = lastValueFrom(http.deleteCall('direct'), { defaultValue: 'over' });
+      expect(await got.catch(failureDetail)).toEqual(result);
       expect(sent).toEqual(['direct old', 'token', 'direct new']);
     });
   });

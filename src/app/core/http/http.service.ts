@@ -6,9 +6,9 @@ import { LoginProfileService } from '../profile/login-profile.service';
 import { UiHelperService } from '../ui/ui-helper.service';
 import { responseError } from './answers';
 import { requestAddress, requestBody } from './envelopes';
-import { familyOf } from './families';
 import { CallFailure, failureMessage, HttpFailure, isSessionOver, ProblemDetails } from './failures';
-import { SERVICE_CALL, ServiceCall, timeout } from './service-call';
+import { familyOf } from './families';
+import { SERVICE_CALL, ServiceCall } from './service-call';
 
 /**
  * How a request ended. 'reported' is over without a callback, whether or not the user was shown something.
@@ -56,15 +56,12 @@ export class HttpService {
       signOuts: this.profiles.signOuts,
     };
     if (!this.ui.isNetworkConnected()) {
-      // An earlier request may have left it to this one.
-      this.ui.hideLoading();
-      this.ui.showAlert('You are offline. Try again later.');
+      if (!entry.quiet) this.ui.showAlert('You are offline. Try again later.');
       return 'offline';
     }
     const address = requestAddress(entry, request);
     if (address === undefined) return end;
 
-    if (entry.isloading) this.ui.showLoading({ message: entry.loadingMessage });
     const sent = this.send(entry.reqType.toUpperCase(), address, requestBody(entry, request), call);
     const answer = await lastValueFrom(sent, { defaultValue: undefined }).catch((fault: unknown) => {
       // A refusal was meant for a callback that this call doesn't have.
@@ -87,6 +84,16 @@ export class HttpService {
     return result ?? ({ end } as CallResult<T>);
   }
 
+  /**
+   * The same, where nothing but the answer matters to the caller. The user is told of a refusal in the server's words,
+   * and signed out when their session is over: `call` leaves both to its caller.
+   */
+  async answerTo<T>(entry: HttpServiceConfig, request: object | string): Promise<T | undefined> {
+    let answer: T | undefined;
+    await this.invokeService<T>(entry, request, (value) => (answer = value));
+    return answer;
+  }
+
   // Requests outside the catalogue, to a whole address. The result is the answer; it fails with a refusal
   // (an `HttpFailure`), and is over without a value when the transport has dealt with the failure.
 
@@ -96,19 +103,19 @@ export class HttpService {
   postCall<T>(address: string, body: object): Observable<T> {
     return this.sendDirectly('POST', address, body);
   }
-  putCall<T>(address: string, body: object): Observable<T> {
-    return this.sendDirectly('PUT', address, body);
+  putCall<T>(address: string, body: object, how?: Quietness): Observable<T> {
+    return this.sendDirectly('PUT', address, body, how);
   }
   patchCall<T>(address: string, body?: object): Observable<T> {
     return this.sendDirectly('PATCH', address, body);
   }
-  deleteCall<T>(address: string): Observable<T> {
-    return this.sendDirectly('DELETE', address);
+  deleteCall<T>(address: string, how?: Quietness): Observable<T> {
+    return this.sendDirectly('DELETE', address, null, how);
   }
 
-  private sendDirectly<T>(method: string, address: string, body: object | null = null): Observable<T> {
+  private sendDirectly<T>(method: string, address: string, body: object | null = null, how?: Quietness): Observable<T> {
     return defer(() => {
-      const call: ServiceCall = { entry: directEntry, signOuts: this.profiles.signOuts };
+      const call: ServiceCall = { entry: { ...directEntry, ...how }, signOuts: this.profiles.signOuts };
       return this.send(method, address, body, call).pipe(map((answer) => answer.body as T));
     });
   }
@@ -120,16 +127,9 @@ export class HttpService {
     call: ServiceCall,
   ): Observable<HttpResponse<unknown>> {
     const context = new HttpContext().set(SERVICE_CALL, call);
-    const request =
-      call.entry.returnType === 'blob'
-        ? // A document may need its time.
-          new HttpRequest<unknown>(method, address, body, { context, responseType: 'blob' })
-        : // Parsed here: Angular would take an answer in XML for a failure.
-          new HttpRequest<unknown>(method, address, body, {
-            context,
-            responseType: 'text',
-            timeout: call.entry.timeout ?? timeout,
-          });
+    // A text is parsed here: Angular would take an answer in XML for a failure.
+    const responseType = call.entry.returnType === 'blob' ? 'blob' : 'text';
+    const request = new HttpRequest<unknown>(method, address, body, { context, responseType });
     return this.http.request(request).pipe(filter((event) => event instanceof HttpResponse));
   }
 
@@ -138,24 +138,21 @@ export class HttpService {
     const problem = value as ProblemDetails | null;
     if (error) {
       const { item } = error;
-      if (!item) this.alert(failureMessage(value), entry);
+      if (!item) this.ui.showAlert(failureMessage(value));
       else if (invokeErrorCallback) invokeErrorCallback(item);
       else if (isSessionOver(item)) this.ui.autoLogout(item);
-      else this.alert(item.longMessage, entry);
+      else this.ui.showAlert(item.longMessage);
     } else if (problem?.status === 400) {
       const failure = new HttpFailure(400, '', entry.url, problem.message ?? '', problem);
       if (invokeErrorCallback && familyOf(entry).name === 'messagecenter') invokeErrorCallback(failure);
-      else this.alert(problem.detail || problem.message || failureMessage(failure), entry);
+      else this.ui.showAlert(problem.detail || problem.message || failureMessage(failure));
     } else {
       invokeCallback?.(value);
     }
   }
-
-  private alert(message: string, entry: HttpServiceConfig): void {
-    if (entry.hideLoadingOnSuccess === false) this.ui.hideLoading();
-    this.ui.showAlert(message);
-  }
 }
+
+type Quietness = Pick<HttpServiceConfig, 'quiet'>;
 
 const directEntry = {
   url: '',

@@ -16,5 +16,12 @@ export interface ServiceCall {
 /** A request without a call passes the interceptor as it is. */
 export const SERVICE_CALL = new HttpContextToken<ServiceCall | null>(() => null);
 
-/** In a dead spot no request takes longer than this, in milliseconds. */
-export const timeout = 120_000;
+/**
+ * How long an answer may take in a dead spot, in milliseconds. Whoever waits under a loader can do nothing else, but
+ * what they have sent may have arrived: only a question can be asked again without harm.
+ */
+export function patience({ timeout, returnType, reqType, isloading, quiet }: HttpServiceConfig): number {
+  if (timeout) return timeout;
+  if (returnType === 'blob') return 300_000;
+  return reqType === 'get' && isloading && !quiet ? 30_000 : 120_000;
+}

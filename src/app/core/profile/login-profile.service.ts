@@ -1,4 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
+import { Subject } from 'rxjs';
 import { EventsService } from '../events/events.service';
 import { StorageService } from '../storage/storage.service';
 import { UserProfile } from './user-profile';
@@ -15,6 +16,9 @@ export class LoginProfileService {
 
   private readonly userProfile = signal<Partial<UserProfile>>({});
   private signOutsSoFar = 0;
+  private readonly ends = new Subject<void>();
+  /** Tells of every sign-out, whoever was signed in, once the profile has gone. */
+  readonly sessionEnds = this.ends.asObservable();
 
   /** Grows with every sign-out, so that whatever was begun before can tell that it comes too late. */
   get signOuts(): number {
@@ -28,8 +32,10 @@ export class LoginProfileService {
 
   /** Replaces the profile in memory only; sign-out sets the empty one. */
   setLoginUserProfile(profile: Partial<UserProfile>): void {
-    if (!profile.userId) this.signOutsSoFar++;
     this.userProfile.set(profile);
+    if (profile.userId) return;
+    this.signOutsSoFar++;
+    this.ends.next();
   }
 
   /** Forgets the user, in memory and in the store. The e-mail address stays, for the next sign-in. */

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
-import { EventsService } from '../events/events.service';
 import { LocalizationService } from '../localization/localization.service';
+import { SessionOverlays } from './session-overlays';
 
 export interface SheetOption<T> {
   text: string;
@@ -13,21 +13,14 @@ export interface SheetOption<T> {
 export class ActionSheets {
   private readonly sheets = inject(ActionSheetController);
   private readonly texts = inject(LocalizationService);
-  private readonly events = inject(EventsService);
+  private readonly overlays = inject(SessionOverlays);
 
   /** Resolves as soon as the user has decided; with nothing when they leave it. */
-  async choose<T>(header: string, options: readonly SheetOption<T>[]): Promise<T | undefined> {
-    const sheet = await this.sheets.create({
-      header,
-      buttons: [
-        ...options.map(({ text, value }) => ({ text, data: value })),
-        { text: this.texts.getValue('common.cancel'), role: 'destructive' },
-      ],
-    });
-    const signOuts = this.events.subscribe('user:logout', () => void sheet.dismiss());
-    void sheet.present();
-    const { data } = await sheet.onWillDismiss<T>();
-    signOuts.unsubscribe();
-    return data;
+  choose<T>(header: string, options: readonly SheetOption<T>[]): Promise<T | undefined> {
+    const buttons = [
+      ...options.map(({ text, value }) => ({ text, data: value })),
+      { text: this.texts.getValue('common.cancel'), role: 'destructive' },
+    ];
+    return this.overlays.show(() => this.sheets.create({ header, buttons }), 'onWillDismiss');
   }
 }

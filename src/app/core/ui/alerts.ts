@@ -18,12 +18,19 @@ export class Alerts {
   /** On screen. */
   private readonly notices = new Set<string>();
 
-  /** One that the backdrop does not close, the back key does not close either; nor does the key turn the page below. */
   async alert(options: AlertOptions): Promise<HTMLIonAlertElement> {
-    const alert = await this.alerts.create(options);
-    if (options.backdropDismiss === false) void alert.onDidDismiss().then(this.backKey.hold());
-    alert.addEventListener('click', (tap) => void this.followLink(tap));
+    const alert = await this.create(options);
     await alert.present();
+    return alert;
+  }
+
+  /** One that the backdrop does not close, the back key does not close either; nor does the key turn the page below. */
+  async create(options: AlertOptions): Promise<HTMLIonAlertElement> {
+    const alert = await this.alerts.create(options);
+    if (options.backdropDismiss === false) {
+      alert.addEventListener('willPresent', () => void alert.onDidDismiss().then(this.backKey.hold()));
+    }
+    alert.addEventListener('click', (tap) => void this.followLink(tap));
     return alert;
   }
 

@@ -1,70 +1,64 @@
 import { inject, Service } from '@angular/core';
-import { NavigationStart, Router } from '@angular/router';
-import type { LoadingOptions } from '@ionic/angular';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { filter, take } from 'rxjs';
-
-export type LoaderOptions = LoadingOptions & { dismissOnPageChange?: boolean };
+import { BackKey } from '../../platform/back-key';
+import { LoginProfileService } from '../profile/login-profile.service';
+import { turns } from '../time/turns';
 
 /**
- * The one loader: whoever asks for it while it is open shares it.
- * It needs some frames to come and to go, so the next one may be asked for while the last is still on its way.
+ * The one loader. It stays for as long as any work needs it, and whatever begins meanwhile shares it. When the session
+ * ends it goes, and nobody's late answer keeps the next user waiting.
  */
 @Service()
 export class Loader {
   private readonly controller = inject(LoadingController);
-  private readonly router = inject(Router);
+  private readonly backKey = inject(BackKey);
 
-  loading: HTMLIonLoadingElement | undefined;
-  isLoaderOpen = false;
-  private requests = 0;
-  private closings: ReturnType<typeof setTimeout>[] = [];
+  private readonly work = new Set<object>();
+  private shown: { loading: HTMLIonLoadingElement; releaseBackKey: () => void } | undefined;
+  /** It needs some frames to come and to go, and is asked for again meanwhile. */
+  private readonly turn = turns();
 
-  async show({ dismissOnPageChange, ...options }: LoaderOptions, onClosed?: () => void): Promise<void> {
-    // The last request's loader is about to go: this one needs its own time.
-    if (this.closings.length) void this.hide();
-    if (this.isLoaderOpen) return;
-    this.isLoaderOpen = true;
-    const request = ++this.requests;
-    const isWanted = () => this.isLoaderOpen && request === this.requests;
-    if (dismissOnPageChange) this.onPageChange(() => isWanted() && void this.hide());
+  constructor() {
+    inject(LoginProfileService).sessionEnds.subscribe(() => {
+      this.work.clear();
+      this.hideSoon();
+    });
+  }
 
+  /** Shows it until the returned function is called. The message is that of whoever comes first. */
+  join(message: string): () => void {
+    const piece = {};
+    this.work.add(piece);
+    void this.turn(() => this.show(message));
+    return () => {
+      if (this.work.delete(piece)) this.hideSoon();
+    };
+  }
+
+  private async show(message: string): Promise<void> {
+    if (!this.work.size || this.shown) return;
+    const releaseBackKey = this.backKey.hold();
     try {
-      const loader = await this.controller.create({ ...options, duration: options.duration || 30_000 });
-      void loader.onDidDismiss().then(() => {
-        if (this.loading === loader) this.forget();
-        onClosed?.();
-      });
-      if (isWanted()) this.loading = loader;
-      await loader.present();
-      if (!isWanted()) await loader.dismiss();
+      const loading = await this.controller.create({ message });
+      this.shown = { loading, releaseBackKey };
+      await loading.present();
     } catch (error) {
       console.error('The loader could not be shown', error);
-      if (isWanted()) this.forget();
+      releaseBackKey();
+      this.shown = undefined;
     }
   }
 
-  /** Also closes a loader that somebody else has opened; one that is not on screen yet closes when it is. */
-  async hide(): Promise<void> {
-    this.closings.forEach(clearTimeout);
-    this.closings = [];
-    const { loading } = this;
-    this.forget();
-    await (loading ?? (await this.controller.getTop()))?.dismiss();
+  /** What follows at once goes on under the same loader. */
+  private hideSoon(): void {
+    setTimeout(() => void this.turn(() => this.hide()));
   }
 
-  /** Leaves alone a loader that is asked for until then. */
-  hideLater(delay: number): void {
-    this.closings.push(setTimeout(() => void this.hide(), delay));
-  }
-
-  private forget(): void {
-    this.loading = undefined;
-    this.isLoaderOpen = false;
-  }
-
-  private onPageChange(react: () => void): void {
-    const start = this.router.events.pipe(filter((event) => event instanceof NavigationStart));
-    start.pipe(take(1)).subscribe(react);
+  private async hide(): Promise<void> {
+    if (this.work.size || !this.shown) return;
+    const { loading, releaseBackKey } = this.shown;
+    this.shown = undefined;
+    releaseBackKey();
+    await loading.dismiss();
   }
 }

@@ -1,7 +1,7 @@
 import { inject, injectAsync, InjectionToken, Service, Type } from '@angular/core';
 import type { ModalOptions } from '@ionic/angular';
 import { BackKey } from '../../platform/back-key';
-import { EventsService } from '../events/events.service';
+import { SessionOverlays } from './session-overlays';
 
 /** Loads a page when it is first needed: `() => import('./x.component').then((m) => m.XComponent)`. */
 export type LazyPage = () => Promise<Type<unknown>>;
@@ -21,15 +21,13 @@ export class Modals {
     return new InjectionToken('ModalController', { factory: () => new ModalController() });
   });
   private readonly backKey = inject(BackKey);
-  private readonly events = inject(EventsService);
+  private readonly overlays = inject(SessionOverlays);
 
   private lastCreated: Promise<unknown> = Promise.resolve();
 
   /** Resolves with the modal's result when it has closed. A sign-out closes it: it would cover the sign-in page. */
-  async open<R>(page: LazyPage, inputs: object, cssClass?: string): Promise<R | undefined> {
-    const modal = await this.create(page, inputs, { cssClass });
-    const signOuts = this.events.subscribe('user:logout', () => void modal.dismiss());
-    return shown<R>(modal).finally(() => signOuts.unsubscribe());
+  open<R>(page: LazyPage, inputs: object, cssClass?: string): Promise<R | undefined> {
+    return this.overlays.show(() => this.create(page, inputs, { cssClass }));
   }
 
   /**
@@ -92,9 +90,8 @@ function nameByTitle(modal: HTMLIonModalElement): HTMLIonModalElement {
   return modal;
 }
 
-/** Brings a modal or popover on screen and resolves with its result when it has gone. */
-export async function shown<R>(overlay: HTMLIonModalElement | HTMLIonPopoverElement): Promise<R | undefined> {
-  const dismissed = overlay.onDidDismiss<R>();
-  await overlay.present();
+async function shown<R>(modal: HTMLIonModalElement): Promise<R | undefined> {
+  const dismissed = modal.onDidDismiss<R>();
+  await modal.present();
   return (await dismissed).data;
 }

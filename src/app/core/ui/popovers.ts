@@ -1,7 +1,8 @@
-import { Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import type { PopoverOptions } from '@ionic/angular';
 import { PopoverController } from '@ionic/angular/popover-controller';
-import { LazyPage, shown } from './modals';
+import { LazyPage } from './modals';
+import { SessionOverlays } from './session-overlays';
 
 const tooltip: LazyPage = () =>
   import('./tooltip-popover/tooltip-popover.component').then((m) => m.TooltipPopoverComponent);
@@ -10,20 +11,23 @@ const tooltip: LazyPage = () =>
 @Service()
 export class Popovers {
   private readonly controller = new PopoverController();
+  private readonly overlays = inject(SessionOverlays);
 
   /** Resolves with the popover's result when it has closed. */
-  async open<R>(page: LazyPage, tap: Event, inputs: object, cssClass?: string): Promise<R | undefined> {
-    return shown<R>(await this.create(page, tap, inputs, { cssClass }));
+  open<R>(page: LazyPage, tap: Event, inputs: object, cssClass?: string): Promise<R | undefined> {
+    return this.overlays.show(() => this.create(page, tap, inputs, { cssClass }));
   }
 
   /** Closes by itself after three seconds. */
   async openTooltip(tap: Event, inputs: object, side: PopoverOptions['side']): Promise<void> {
-    const popover = await this.create(tooltip, tap, inputs, { side, dismissOnSelect: true, translucent: true });
     let tooltipTimeOut: ReturnType<typeof setTimeout> | undefined;
-    popover.addEventListener('ionPopoverDidPresent', () => {
-      tooltipTimeOut = setTimeout(() => void popover.dismiss(), 3000);
+    await this.overlays.show(async () => {
+      const popover = await this.create(tooltip, tap, inputs, { side, dismissOnSelect: true, translucent: true });
+      popover.addEventListener('ionPopoverDidPresent', () => {
+        tooltipTimeOut = setTimeout(() => void popover.dismiss(), 3000);
+      });
+      return popover;
     });
-    await shown(popover);
     clearTimeout(tooltipTimeOut);
   }
 

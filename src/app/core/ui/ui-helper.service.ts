@@ -10,7 +10,7 @@ import { LoginProfileService } from '../profile/login-profile.service';
 import { StorageService } from '../storage/storage.service';
 import { badgingDateAndTime, isoDay } from '../time/date-formats';
 import { Arrivals } from './arrivals';
-import { Loader, LoaderOptions } from './loader';
+import { Loader } from './loader';
 import { LazyPage, Modals } from './modals';
 import { AuditDetails, registrationAudit } from './registration-audit';
 
@@ -31,13 +31,6 @@ export class UiHelperService {
   private readonly storage = inject(StorageService);
   private readonly analytics = inject(AnalyticsService);
 
-  get loading(): HTMLIonLoadingElement | undefined {
-    return this.loader.loading;
-  }
-  get isLoaderOpen(): boolean {
-    return this.loader.isLoaderOpen;
-  }
-
   showBasicAlert(header: string, subHeader: string, buttonText: string): void {
     this.showConfirmAlert({ header, subHeader, buttons: [buttonText] });
   }
@@ -45,10 +38,11 @@ export class UiHelperService {
   showConfirmAlert(options: AlertOptions): void {
     void this.alerts().then((alerts) => alerts.alert(options));
   }
-  /** The plain alert: headed "Alert", one button. */
+  /** The plain alert: headed "Alert", one button. Not every refusal brings words of its own. */
   showAlert(message: string): void {
     const options = { header: this.texts.getValue('common.alert'), buttons: [this.texts.getValue('common.ok')] };
-    void this.alerts().then((alerts) => alerts.notice(message, options));
+    const text = message || this.texts.getValue('common.somethingWentWrong.message');
+    void this.alerts().then((alerts) => alerts.notice(text, options));
   }
   /** An alert with one button; the callback gets the alert's values. */
   showBasicAlertWithReturnFn(options: AlertOptions, text: string, onTap?: (values: unknown) => void): void {
@@ -58,13 +52,17 @@ export class UiHelperService {
     void this.alerts().then((alerts) => alerts.toast(options, onClosed));
   }
 
-  /** Does nothing while a loader is open. A loader closes after 30 seconds unless it is given a duration. */
-  showLoading(options: LoaderOptions, onClosed?: () => void): void {
-    void this.loader.show(options, onClosed);
-  }
-  /** Never closes before the next turn of the event loop, but leaves alone a loader that was asked for since. */
-  hideLoading(delay = 0): void {
-    this.loader.hideLater(delay);
+  /**
+   * Keeps the loader open until the work is over, or the session, whatever requests come on the way. Not around
+   * questions to the user, who could not go back from them.
+   */
+  async whileLoading<T>(message: string, work: () => Promise<T>): Promise<T> {
+    const leave = this.loader.join(message);
+    try {
+      return await work();
+    } finally {
+      leave();
+    }
   }
 
   /** A message that needs nothing but its code. The callback is for who wants a new password. */
@@ -141,7 +139,6 @@ export class UiHelperService {
   /** Signs the user out after a service error. The login page then offers no e-mail address and shows no message. */
   autoLogout({ errorCode, longMessage }: { errorCode: string; longMessage: string }): void {
     this.analytics.trackSuccessEvent('autoLogout', { status: 'auto_logout', errorCode, reason: longMessage });
-    this.hideLoading();
     this.storage.removeItems(['user_id']);
     this.profiles.endSession();
     void this.arrivals.open('/login', undefined, 'root');

@@ -9,8 +9,12 @@ describe('the foot with the way out', () => {
     vi.useFakeTimers();
     const steps: string[] = [];
     const ui: Partial<UiHelperService> = {
-      showLoading: ({ message }) => steps.push(message as string),
-      hideLoading: () => steps.push('no loader'),
+      whileLoading: async (message, work) => {
+        steps.push(message);
+        const result = await work();
+        steps.push('no loader');
+        return result;
+      },
     };
     const open = (url: string, _: unknown, how: string) => Promise.resolve(steps.push(`${how} ${url}`));
     TestBed.configureTestingModule({
@@ -34,6 +38,7 @@ describe('the foot with the way out', () => {
     expect(profiles.getLoginUserProfile()).toEqual({});
     expect(button.textContent).toBe('Sign Out jordan');
     await vi.advanceTimersByTimeAsync(500);
-    expect(steps).toEqual(['Logging out...', 'jordan leaves', 'no loader', 'root /login']);
+    const loader = ['Logging out...', 'no loader'];
+    expect(steps).toEqual([loader[0], 'jordan leaves', loader[1], ...loader, 'root /login']);
   });
 });

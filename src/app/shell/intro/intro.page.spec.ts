@@ -18,8 +18,12 @@ describe('the intro', () => {
   beforeEach(async () => {
     steps = [];
     const ui: Partial<UiHelperService> = {
-      showLoading: ({ message }) => steps.push(message as string),
-      hideLoading: () => steps.push('no loader'),
+      whileLoading: async (message, work) => {
+        steps.push(message);
+        const result = await work();
+        steps.push('no loader');
+        return result;
+      },
     };
     const open = (url: string, _: unknown, how: string) => Promise.resolve(steps.push(`${how} ${url}`) > 0);
     const nothing = () => undefined;

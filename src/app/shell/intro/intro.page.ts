@@ -12,6 +12,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
+import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { SignOutFooterComponent } from '../../session/sign-out-footer/sign-out-footer.component';
@@ -67,10 +68,11 @@ export class IntroPage {
   protected async goToApp(): Promise<void> {
     if (this.isLeaving) return;
     this.isLeaving = true;
-    this.ui.showLoading({ message: this.texts.getValue('common.loading') });
-    const isFromIAB = (await this.storage.getItem('isFromRegUI_IAB')) === true;
-    await new Promise((resolve) => setTimeout(resolve, 1000));
-    this.ui.hideLoading();
+    const isFromIAB = await this.ui.whileLoading(this.texts.getValue('common.loading'), async () => {
+      const isFromSignUp = await this.storage.getItem('isFromRegUI_IAB');
+      await wait(1000);
+      return isFromSignUp === true;
+    });
     try {
       if (this.signOuts === this.profiles.signOuts) await this.land(isFromIAB);
     } finally {

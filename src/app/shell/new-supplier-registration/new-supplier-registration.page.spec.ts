@@ -51,8 +51,7 @@ describe('NewSupplierRegistrationPage', () => {
     const report = (name: string, parameters: object) => reports.push(`${name} ${JSON.stringify(parameters)}`);
     const analytics = { trackPageView: () => undefined, trackRequestEvent: report, trackSuccessEvent: report };
     const ui = {
-      showLoading: () => undefined,
-      hideLoading: () => undefined,
+      whileLoading: (_: string, work: () => unknown) => work(),
       showBasicAlertWithReturnFn: ({ header, message }: Record<string, string>) => steps.push(`${header}: ${message}`),
     };
     const storage = {

@@ -12,6 +12,7 @@ import { arrowBack, backspace, refresh } from 'ionicons/icons';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { StorageService } from '../../core/storage/storage.service';
+import { wait } from '../../core/time/wait';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { isPasscode, storedPasscode } from './passcode-hash';
 import { PasscodeLock, PasscodeResult } from './passcode-lock';
@@ -102,8 +103,7 @@ export class PasscodePage {
     this.setPasscodeValue = entry;
     this.enteredPasscode.set('');
     this.confirmPasscodeStep.set(true);
-    this.ui.showLoading({ message: this.texts.getValue('common.loading') });
-    this.ui.hideLoading(250);
+    void this.ui.whileLoading(this.texts.getValue('common.loading'), () => wait(250));
   }
 
   private async confirmPasscode(entry: string): Promise<void> {

@@ -27,6 +27,7 @@ import { InAppBrowserService } from '../../core/device/in-app-browser.service';
 import { TouchIdService } from '../../core/device/touch-id.service';
 import { Messages } from '../../core/messages/messages';
 import { getCourseAdditionalInformationMessage } from '../../core/profile/consents';
+import { wait } from '../../core/time/wait';
 import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PricingService } from '../../session/pricing.service';
@@ -113,8 +114,7 @@ export class SamplesPage {
   }
 
   protected loader(): void {
-    this.ui.showLoading({ message: 'Loading...' });
-    this.ui.hideLoading(2000);
+    void this.ui.whileLoading('Loading...', () => wait(2000));
   }
 
   protected say(message: string): void {

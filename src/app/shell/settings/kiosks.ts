@@ -36,21 +36,16 @@ export class Kiosks {
   /** Opens the code that a new kiosk is configured by, unless the user has gone elsewhere by then. */
   async showReconfigureKioskQRCode(): Promise<void> {
     const page = this.arrivals.url();
-    // The profile is asked for anew, as the user may belong to another health system by now. One loader for both.
-    const { userId = '' } = this.profiles.getLoginUserProfile();
-    const loadingMessage = this.texts.getValue('configureKiosk.label.loading');
-    const loader = { isloading: true, loadingMessage, hideLoadingOnSuccess: false };
-    let customerOid = '';
-    const end = await this.refresher.requestProfile(userId, loader, (profile) => ({ customerOid } = profile));
-    if (end !== 'answered') return;
-
-    this.analytics.trackRequestEvent('Configuration_QR_Code', { data: customerOid });
-    const entry = { ...GET_KIOSK_CONFIGURATION_QR_CODE, isloading: false };
-    const answer = await this.http.call<object>(entry, customerOid);
-    if (answer.end === 'answered') {
+    const answer = await this.ui.whileLoading(this.texts.getValue('configureKiosk.label.loading'), async () => {
+      const customerOid = await this.refresher.currentCustomerOid();
+      if (customerOid === undefined) return undefined;
+      this.analytics.trackRequestEvent('Configuration_QR_Code', { data: customerOid });
+      return this.http.call<object>(GET_KIOSK_CONFIGURATION_QR_CODE, customerOid);
+    });
+    if (answer?.end === 'answered') {
       this.analytics.trackRequestEvent('Configure_QRcode_Success', answer.value);
       if (page === this.arrivals.url()) await this.arrivals.open('/reconfigure-kiosk', { configureInfo: answer.value });
-    } else if (answer.end === 'refused') {
+    } else if (answer?.end === 'refused') {
       const message = failureDetail(answer.failure);
       this.analytics.trackRequestEvent('Configure_QRcode_Failure', { status: message });
       const header = this.texts.getValue('common.alert');

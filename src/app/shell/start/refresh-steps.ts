@@ -28,16 +28,11 @@ export class RefreshSteps {
   readonly profile: SessionStep = async ({ from }) => {
     const { userId = '' } = this.profiles.getLoginUserProfile();
     const isReturn = from === 'resume';
-    const { end } = await this.refresher.refreshProfile(userId, {
-      isloading: isReturn,
-      hideLoadingOnSuccess: isReturn,
-    });
+    const { end } = await this.refresher.refreshProfile(userId, { isloading: isReturn });
     if (end === 'refused') return 'stop';
     // Without an answer to this one there is no use in waiting for the others.
     if (end !== 'answered') return end === 'signedOut' ? 'stop' : 'offline';
     this.events.publish('emergencyPolicy:acknowledged', this.profiles.getLoginUserProfile().globalPolicyAcknowledged);
-    // The next loader would not show under it.
-    await this.ui.loading?.onDidDismiss();
     return 'next';
   };
 

@@ -4,7 +4,6 @@ import { BadgingDao } from '../../badging/stored/badging-dao';
 import { PlannedVisitRecord, shown } from '../../badging/stored/tables';
 import { getLocalDateTime, timeOf } from '../../badging/visit-time';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
-import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { LocalNotificationRecord } from '../../platform/local-notifications';
 import { inFiveMinutes, timeZoneAreaOf } from './facility-clock';
 import { VisitAccount, VisitEntries, VisitPlan } from './visit-plan';
@@ -29,7 +28,6 @@ const nothing: VisitEntries = { visitingContact: '', purpose: '', department: ''
 export class VisitDraft {
   private readonly facilities = inject(Facilities);
   private readonly dao = inject(BadgingDao);
-  private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
   readonly arrival = signal<CreateVisitArrival | undefined>(undefined);
@@ -81,7 +79,6 @@ export class VisitDraft {
       this.accountDepartmentsList() ?? this.facilities.getCustomerDepartmentsIds(customerOid),
     ]);
     if (this.arrival() !== arrival) return;
-    this.ui.hideLoading();
     // They may have been asked for twice, and come once.
     if (locations) this.accountLocationsList.set(locations);
     if (departments) this.accountDepartmentsList.set(departments);

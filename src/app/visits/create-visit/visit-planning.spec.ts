@@ -110,7 +110,7 @@ describe('VisitPlanning', () => {
         {
           provide: UiHelperService,
           useValue: {
-            hideLoading: () => undefined,
+            whileLoading: (_: string, work: () => unknown) => work(),
             showAlert: (text: string) => steps.push(text),
             showBasicAlert: (header: string) => steps.push(header),
           },

@@ -65,9 +65,8 @@ export class VisitPlanning {
     if (!window) return 'stay';
     if (window === 'beyond36Hours') return this.planFarAhead(plan, former);
 
-    if (!this.fences.userCurrentLocation) this.ui.showLoading({ message: this.texts.getValue('common.loading') });
-    await isLocated;
-    this.ui.hideLoading();
+    if (this.fences.userCurrentLocation) await isLocated;
+    else await this.ui.whileLoading(this.texts.getValue('common.loading'), () => isLocated);
     const isSoon = window === 'withinHalfAnHour';
     const isDigital = isSet(plan.location.enableDigitalBadging);
     const hasArrived = this.isHere(plan) && (isSoon || (await this.fences.isLocationOn()));
@@ -117,16 +116,15 @@ export class VisitPlanning {
   private async mayReplace(date: string, customer: string, location: string): Promise<boolean> {
     const header = this.texts.getValue('geoVisit.label.warning');
     const message = markup`You have already planned a visit on ${usDate(date)} at ${customer} ${location}. Would you like to replace it?`;
-    // The question may outlast a sign-out.
-    const { signOuts } = this.profiles;
-    const isSure = await this.questions.ask({ header, message }, { 'common.no': false, 'common.yes': true });
-    return isSure && signOuts === this.profiles.signOuts;
+    return !!(await this.questions.ask({ header, message }, { 'common.no': false, 'common.yes': true }));
   }
 
   private async planFarAhead(plan: VisitPlan, former: FormerVisits): Promise<PlanEnd> {
     const visit = await this.store(plan, former);
     if (!visit) return 'stay';
-    if (await this.badging.showAAbove36HourModal()) {
+    const isWanted = await this.badging.showAAbove36HourModal();
+    if (isWanted === undefined) return 'stay';
+    if (isWanted) {
       void this.reminders.remindDayBefore(visit);
       void this.reminders.remindOfVisit(visit);
     }
