@@ -46,6 +46,18 @@ describe('UserProfileRefreshService', () => {
     expect(steps).toEqual([['Loading...', { userId: 'ann@a.example', mobileVersionId: '11.9.46' }], '7']);
   });
 
+  it('keeps what the company has bought, unless the answer knows better', async () => {
+    const profiles = TestBed.inject(LoginProfileService);
+    const held = { srpEnabled: true, tierName: 'Gold', enableMcsAddon: true, paidUser: true };
+    await profiles.setUserProfileStorage({ userId: 'ann@a.example', ...held });
+    answer = { userId: 'ann@a.example', tierName: 'Silver' };
+    await service.refreshProfile('ann@a.example');
+    expect(profiles.getLoginUserProfile()).toEqual({
+      ...{ userId: 'ann@a.example', tierName: 'Silver', srpEnabled: true, enableMcsAddon: true },
+      buyerCheckpointEnabled: false,
+    });
+  });
+
   it.each<[string, typeof answer, unknown[]]>([
     ['a profile without a userId', { oid: '7' }, []],
     [
