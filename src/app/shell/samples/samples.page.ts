@@ -1,9 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonItem } from '@ionic/angular/ion-item';
@@ -13,9 +10,7 @@ import { IonNote } from '@ionic/angular/ion-note';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToggle } from '@ionic/angular/ion-toggle';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { alarmOutline, checkmarkCircle, closeCircle, locationOutline, timeOutline } from 'ionicons/icons';
 import { environment } from '../../../environments/environment';
@@ -30,6 +25,7 @@ import { getCourseAdditionalInformationMessage } from '../../core/profile/consen
 import { wait } from '../../core/time/wait';
 import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { PricingService } from '../../session/pricing.service';
 import { sampleCourse, sampleMessages } from './sample-messages';
 
@@ -37,11 +33,9 @@ import { sampleCourse, sampleMessages } from './sample-messages';
 @Component({
   selector: 'app-samples',
   imports: [
-    IonBackButton,
+    BackToolbarComponent,
     IonButton,
-    IonButtons,
     IonContent,
-    IonHeader,
     IonIcon,
     IonInput,
     IonItem,
@@ -51,9 +45,7 @@ import { sampleCourse, sampleMessages } from './sample-messages';
     IonSegment,
     IonSegmentButton,
     IonTextarea,
-    IonTitle,
     IonToggle,
-    IonToolbar,
   ],
   templateUrl: './samples.page.html',
 })
