@@ -121,6 +121,15 @@ describe('coming back to the app', () => {
     expect((await comeBack())[1]).toBe(afterwards);
   });
 
+  it('has the visits read anew at each return, as the day may be another one', async () => {
+    start('ios');
+    isConnected = false;
+    const read = vi.fn();
+    TestBed.inject(EventsService).subscribe('user:geoLocationUpdate', read);
+    await comeBack();
+    expect(read).toHaveBeenCalledOnce();
+  });
+
   it('starts nothing under a cover, in a dead spot, or while nobody is signed in', async () => {
     start('ios');
     covers.isBusy = true;
