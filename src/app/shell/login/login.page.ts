@@ -21,6 +21,7 @@ import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { whenEntered } from '../../core/ui/when-entered';
 import { loginEmail } from '../../kit/email-rules';
 import type { TouchIdWord } from '../session-flow';
 import { StartUp } from '../start/start-up';
@@ -97,13 +98,7 @@ export class LoginPage {
       if (word === 'hideToggle') this.isTouchIdDevice.set(false);
     });
     inject(DestroyRef).onDestroy(() => touchIdWords.unsubscribe());
-  }
-
-  /** Also when a sign-out leads here while the page is in view. */
-  ionViewWillEnter(): void {
-    const { errorCode, autoLogOut } = this.arrivals.take<{ errorCode: string; autoLogOut: boolean }>() ?? {};
-    if (errorCode) this.showAutoLogoutErrorAlert(errorCode, autoLogOut);
-    void this.prepare();
+    whenEntered(() => this.arrive());
   }
 
   protected enableTouchAuth(isOn: boolean): void {
@@ -118,6 +113,13 @@ export class LoginPage {
   protected openRegistration(): void {
     const inAppBrowserURL = environment.webAppRegUIRegistrationUrl;
     void this.arrivals.open('/supplier-register', { inAppBrowserURL }, 'root');
+  }
+
+  /** Also when a sign-out leads here while the page is in view. */
+  private arrive(): void {
+    const { errorCode, autoLogOut } = this.arrivals.take<{ errorCode: string; autoLogOut: boolean }>() ?? {};
+    if (errorCode) this.showAutoLogoutErrorAlert(errorCode, autoLogOut);
+    void this.prepare();
   }
 
   private async authenticateUser(): Promise<void> {

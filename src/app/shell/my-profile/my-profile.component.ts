@@ -10,6 +10,7 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { whenEntered } from '../../core/ui/when-entered';
 import { AvatarComponent } from '../../kit/avatar/avatar.component';
 import { BadgePhotoService } from '../../session/badge-photo.service';
 import { SupervisorService } from '../../session/supervisor/supervisor.service';
@@ -51,8 +52,8 @@ export class MyProfileComponent {
     return actorType === 'VREP' && paidUser && enforceSupervisorInfo;
   });
 
-  ionViewWillEnter(): void {
-    void this.photos.getAvatar().then((avatar) => this.avatar.set(avatar));
+  constructor() {
+    whenEntered(() => void this.photos.getAvatar().then((avatar) => this.avatar.set(avatar)));
   }
 
   protected showSupervisorInfoPopup(): void {

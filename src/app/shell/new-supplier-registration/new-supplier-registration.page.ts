@@ -13,6 +13,7 @@ import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { BrandHeaderComponent } from '../../core/ui/brand-header/brand-header.component';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { whenEntered } from '../../core/ui/when-entered';
 import { HostedPageOpener, HostedPageService } from '../../kit/hosted-page.service';
 import { sayWhenOffline } from '../../kit/say-when-offline';
 import { Device } from '../../platform/device';
@@ -60,12 +61,7 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
       if (url) void this.openNetworkRegistrationInIAB(url);
     });
     inject(DestroyRef).onDestroy(() => links.unsubscribe());
-  }
-
-  ionViewWillEnter(): void {
-    const { inAppBrowserURL } = this.arrivals.take<{ inAppBrowserURL: string }>() ?? {};
-    if (inAppBrowserURL) void this.openNetworkRegistrationInIAB(inAppBrowserURL);
-    else if (!this.inAppBrowserURL) this.goBack();
+    whenEntered(() => this.enter());
   }
 
   onEnding(ending: string, url: string): void {
@@ -105,6 +101,12 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
     if (this.hasHandOff) void this.arrivals.open('/login', undefined, 'root');
     // The app's start may have led the user on, below the window.
     else if (this.arrivals.url() === '/supplier-register') this.goBack();
+  }
+
+  private enter(): void {
+    const { inAppBrowserURL } = this.arrivals.take<{ inAppBrowserURL: string }>() ?? {};
+    if (inAppBrowserURL) void this.openNetworkRegistrationInIAB(inAppBrowserURL);
+    else if (!this.inAppBrowserURL) this.goBack();
   }
 
   /** A link that opens the app while this page is in view asks twice, and gets one window. */

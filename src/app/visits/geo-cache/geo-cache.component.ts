@@ -19,6 +19,7 @@ import { BadgingDao } from '../../badging/stored/badging-dao';
 import { equals, SqlService } from '../../badging/stored/sql.service';
 import { EventsService } from '../../core/events/events.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { whenEntered } from '../../core/ui/when-entered';
 import { FieldMessageDirective, showMessages } from '../../kit/field-message.directive';
 import { WatchedPlace, watchedPlaces } from './watched-places';
 
@@ -83,10 +84,7 @@ export class GeoCacheComponent {
 
   constructor() {
     addIcons({ pencil });
-  }
-
-  ionViewWillEnter(): void {
-    void this.load();
+    whenEntered(() => void this.load());
   }
 
   protected isInside(place: WatchedPlace): boolean {
