@@ -124,8 +124,10 @@ export class PricingService {
 
   /** Asks where the registration stands and opens its next page. Resolves in any case; a failure has been shown. */
   async getRegistrationStatus(request: RegistrationRequest): Promise<void> {
+    const place = this.arrivals.url();
     const status = await this.askStatus(request, 100).catch((failure: HttpFailure) => this.showRefusal(failure));
-    if (status) this.registrationLandingFlow(status, request);
+    // Whoever has gone on meanwhile is not taken away from there.
+    if (status && this.arrivals.url() === place) this.registrationLandingFlow(status, request);
   }
 
   /** Only asks. Rejects with a refusal; after any other failure, which has been shown, there is no answer. */

@@ -170,7 +170,6 @@ describe('RegistrationCheck', () => {
 
   it.each<[string, CallResult<object>[]]>([
     ['an update without an answer', [{ end: 'reported' }]],
-    ['a lost signal', [change, { end: 'offline' }]],
     ['a job that has failed', [change, job('ERROR')]],
     ['a job that is done in part', [change, job('PARTIAL_SUCCESS')]],
     ['a job in an unknown state', [change, job('PAUSED')]],
@@ -183,6 +182,16 @@ describe('RegistrationCheck', () => {
     modal!.ok();
     await settled();
     expect(result).toHaveBeenCalledWith(undefined);
+  });
+
+  it('goes on asking through a lost signal, which may last a minute', async () => {
+    const lost = Array<CallResult<object>>(20).fill({ end: 'offline' });
+    answers = [unregistered, change, ...lost, job('IN_PROGRESS'), ...lost, { end: 'reported' }];
+    check();
+    await vi.advanceTimersByTimeAsync(21 * 3000 + 59_000);
+    expect(modal!.inputs.progress.step()).not.toBe('error');
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(modal!.inputs.progress.step()).toBe('error');
   });
 
   it('leaves nothing over the sign-in page, and asks no more', async () => {
