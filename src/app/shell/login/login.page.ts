@@ -23,7 +23,6 @@ import { LoginStateLoadingService } from '../../core/ui/login-state-loading.serv
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
 import { loginEmail } from '../../kit/email-rules';
-import type { TouchIdWord } from '../session-flow';
 import { StartUp } from '../start/start-up';
 import { autoLoginCredentials } from './auto-login';
 import { Credentials, PasswordGrant } from './password-grant';
@@ -93,7 +92,7 @@ export class LoginPage {
     this.analytics.trackPageView('Login');
     this.touchId.check((isAvailable) => this.isTouchIdDevice.set(isAvailable));
     void this.storage.getItem('user_touchid').then((choice) => this.isEnableTouchId.set(choice === true));
-    const touchIdWords = this.events.subscribe<TouchIdWord>('user:touchid', (word) => {
+    const touchIdWords = this.events.subscribe('user:touchid', (word) => {
       if (word) this.isEnableTouchId.set(false);
       if (word === 'hideToggle') this.isTouchIdDevice.set(false);
     });

@@ -57,7 +57,7 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
   constructor() {
     this.analytics.trackPageView('NewSupplierRegistration');
     sayWhenOffline(() => this.site.close());
-    const links = inject(EventsService).subscribe<string>('register:goToAccountSetup', (url) => {
+    const links = inject(EventsService).subscribe('register:goToAccountSetup', (url) => {
       if (url) void this.openNetworkRegistrationInIAB(url);
     });
     inject(DestroyRef).onDestroy(() => links.unsubscribe());
