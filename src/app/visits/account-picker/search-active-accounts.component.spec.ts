@@ -44,7 +44,7 @@ describe('the choice of an account to visit', () => {
   it('asks again when the accounts have not come, and closes with the one that was picked', async () => {
     answers.push({ end: 'offline' }, { end: 'answered', value: { accountsList: [account] } });
     const page = await openPicker();
-    page.querySelector<HTMLElement>('app-empty-state ion-button')!.click();
+    page.querySelector<HTMLElement>('app-not-loaded ion-button')!.click();
     await settled();
     page.querySelector<HTMLElement>('[role=radio]')!.click();
     expect(dismiss).toHaveBeenCalledExactlyOnceWith(account);

@@ -1,9 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { addIcons } from 'ionicons';
-import { medkitOutline } from 'ionicons/icons';
 import { accountParameters } from '../../accounts/account-events';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
@@ -13,8 +10,8 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { closeOnMove } from '../../core/ui/close-on-move';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
+import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { Page, PagedList } from '../../kit/paged-list/paged-list';
 import { PickListComponent } from '../../kit/pick-list/pick-list.component';
 import { RepAccount } from '../../session/registration/rep-account';
@@ -24,7 +21,7 @@ const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERV
 /** A modal in which the representative picks one of their active accounts. It closes with that, or with nothing. */
 @Component({
   selector: 'app-search-active-accounts',
-  imports: [EmptyStateComponent, IonButton, IonContent, L10nPipe, ModalToolbarComponent, PickListComponent],
+  imports: [IonContent, L10nPipe, ModalToolbarComponent, NotLoadedComponent, PickListComponent],
   template: `
     @let title = 'badging.label.planaVisit' | l10n;
     <app-modal-toolbar [title]="title" />
@@ -39,9 +36,7 @@ const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERV
           (picked)="dialog.dismiss($event)"
         />
       } @else if (accounts.status() === 'failed') {
-        <app-empty-state icon="medkit-outline" message="Please reload to see the <b>Active Accounts</b>">
-          <ion-button fill="outline" (click)="accounts.reload()">{{ 'common.reload' | l10n }}</ion-button>
-        </app-empty-state>
+        <app-not-loaded what="Active Accounts" (reload)="accounts.reload()" />
       }
     </ion-content>
   `,
@@ -57,7 +52,6 @@ export class SearchActiveAccountsComponent {
   protected readonly nameOf = ({ customerCompanyName }: RepAccount): string => customerCompanyName;
 
   constructor() {
-    addIcons({ medkitOutline });
     closeOnMove();
     void this.accounts.reload();
   }

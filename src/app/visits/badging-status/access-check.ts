@@ -4,6 +4,7 @@ import { getFormattedDateAndTimeForStatusCheck, TimeThere } from '../../badging/
 import { Messages } from '../../core/messages/messages';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { deviceStamp } from '../../core/time/date-formats';
+import { Arrivals } from '../../core/ui/arrivals';
 import { ComplianceCheck } from '../../session/registration/compliance-check';
 import { RepAccount } from '../../session/registration/rep-account';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
@@ -25,10 +26,12 @@ export class AccessCheck {
   private readonly refresher = inject(UserProfileRefreshService);
   private readonly compliance = inject(ComplianceCheck);
   private readonly messages = inject(Messages);
+  private readonly arrivals = inject(Arrivals);
   private readonly profiles = inject(LoginProfileService);
 
   /** Resolves when the representative has read what came of it. */
   async checkAccountAccess(account: RepAccount, entries: AccessEntries): Promise<void> {
+    const place = this.arrivals.url();
     const { customerOid, customerCompanyName: customerName } = account;
     const { oid: userOid, userId: emailId } = this.profiles.getLoginUserProfile();
     const visit = {
@@ -39,7 +42,7 @@ export class AccessCheck {
       origin: 'MOBILE_BADGING',
     } as const;
     const checked = await this.registration.checkRtcPrevalidations({ ...visit, emailId }, customerOid);
-    if (!checked || !(await this.refresher.mayVisit())) return;
+    if (!checked || !(await this.refresher.mayVisit()) || this.arrivals.url() !== place) return;
 
     const { visitingContact, visitingContactTitle: contactTitle, purpose } = entries;
     const { rtcTriggered, rtcCorrelationId } = checked;

@@ -17,6 +17,7 @@ import { LazyPage, Modals } from '../../core/ui/modals';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { whenEntered } from '../../core/ui/when-entered';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
+import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { RefresherComponent } from '../../kit/refresher/refresher.component';
 import { VisitStart } from '../account-picker/visit-start';
 import { BadgeActions } from './badge-actions';
@@ -37,6 +38,7 @@ const detailsPage: LazyPage = () => import('./badging-details.component').then((
     IonLabel,
     IonList,
     L10nPipe,
+    NotLoadedComponent,
     RefresherComponent,
     ToolbarComponent,
   ],

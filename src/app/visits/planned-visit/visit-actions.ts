@@ -95,9 +95,12 @@ export class VisitActions {
       this.badging.showVisitTimeInvalid();
       return;
     }
+    const place = this.arrivals.url();
     this.analytics.trackRequestEvent('Planned_Visit_ReGeneratePin', visit);
     const facility = await this.facilities.getCustomerLocationsByOid(visit.locationOid, 'Planned_Visit');
-    if (facility) await this.signIn.generatePin(visit._id, facility.enableDigitalBadging);
+    // Whoever has gone on meanwhile no longer wants it.
+    if (facility && this.arrivals.url() === place)
+      await this.signIn.generatePin(visit._id, facility.enableDigitalBadging);
   }
 
   private async deletePlannedVisit({ location, dbObject }: TodayBadgeEntry): Promise<void> {
