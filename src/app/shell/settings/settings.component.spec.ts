@@ -62,7 +62,7 @@ describe('the settings', () => {
       showConfirmAlert: show,
       showBasicAlertWithReturnFn: show,
       showAlert: (message) => log(message),
-      showToast: ({ message }) => log(message),
+      showDone: log,
     };
     const call = ({ reqType, url }: HttpServiceConfig, request: string) => {
       log(reqType, url, request);
@@ -116,10 +116,7 @@ describe('the settings', () => {
       [
         UserProfileRefreshService,
         {
-          requestProfile: (_: string, __: object, onSuccess: (profile: object) => void) => {
-            onSuccess({ customerOid: 'CUS2' });
-            return Promise.resolve('answered');
-          },
+          forCurrentCustomer: (_: string, send: (customerOid: string) => unknown) => send('CUS2'),
         },
       ],
     ];
@@ -223,7 +220,7 @@ describe('the settings', () => {
 
   it.each([
     [{ end: 'answered', value: { QR_CODE: 'x' } } as const, '/reconfigure-kiosk {"configureInfo":{"QR_CODE":"x"}}'],
-    [{ end: 'refused', failure: 'No kiosks here' } as const, 'Alert: No kiosks here'],
+    [{ end: 'refused', failure: 'No kiosks here' } as const, 'No kiosks here'],
   ])('show the code for a new kiosk of the present health system: %j', async (result, expected) => {
     const { tap } = await open(staff);
     answer = result;
