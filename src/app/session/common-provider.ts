@@ -44,7 +44,7 @@ export class CommonProvider {
   private readonly events = inject(EventsService);
 
   private supplierBackgroundCheck = false;
-  private providerEnableAlert: ProviderAlertState | undefined;
+  private providerEnableAlert: { state: ProviderAlertState; signOuts: number } | undefined;
   private receivedNotification: LocalNotificationRecord | null = null;
 
   /** Whether the representative's background is monitored, which gives the menu an entry. */
@@ -56,11 +56,12 @@ export class CommonProvider {
     void this.storage.setItem('background_check', isMonitored, true);
   }
 
+  /** Nothing until the user has seen their alerts, nor what another user has left. */
   getProviderEnableAlert(): ProviderAlertState | undefined {
-    return this.providerEnableAlert;
+    return this.providerEnableAlert?.signOuts === this.profiles.signOuts ? this.providerEnableAlert.state : undefined;
   }
   setProviderEnableAlert(state: ProviderAlertState): void {
-    this.providerEnableAlert = state;
+    this.providerEnableAlert = { state, signOuts: this.profiles.signOuts };
   }
 
   /** Keeps the notification that was tapped while nobody was signed in, for whoever signs in next. */
