@@ -1,5 +1,5 @@
 import { Page } from '@playwright/test';
-import { expect, people, picture, signIn, skipIntro, test } from './app';
+import { expect, people, picture, setHidden, signIn, skipIntro, test } from './app';
 import { serviceState } from './back-end';
 
 const home = { jordan: /\/supplier-menu\/accounts$/, sam: /\/provider-menu\/badging-history$/ };
@@ -43,7 +43,29 @@ test('a signal too weak for an answer does not keep the user out', async ({ page
   backEnd.reply('.sentrova.example', 'lost');
   await page.goto('/');
   await expect(page).toHaveURL(home.jordan);
+  await expect(page.getByText('Please reload to see')).toBeVisible();
+  await expect(page.locator('ion-alert')).toHaveCount(0);
   expect(backEnd.sent('terms-policy')).toHaveLength(1);
+});
+
+test('the server decides whether somebody is blocked; the phone remembers it only for a dead spot', async ({
+  page,
+  backEnd,
+}) => {
+  const startBlocked = async () => {
+    await page.evaluate(() => {
+      const key = 'capacitor-storage_user_details';
+      const profile = JSON.parse(localStorage.getItem(key)!) as object;
+      localStorage.setItem(key, JSON.stringify({ ...profile, isSupplierBlocked: true }));
+    });
+    await page.goto('/');
+  };
+  await signedIn(page, 'jordan');
+  await startBlocked();
+  await expect(page).toHaveURL(home.jordan);
+  backEnd.reply('getUserProfile', 'lost');
+  await startBlocked();
+  await expect(page.getByRole('dialog', { name: 'Blocked' })).toBeVisible();
 });
 
 test('nobody waits for an answer that a weak signal holds back', async ({ page }) => {
@@ -113,13 +135,6 @@ test('maintenance covers the app as long as it lasts, and whenever it comes', as
 });
 
 test.describe('in the background', () => {
-  /** What the phone tells when the app goes to the background or comes back. */
-  const setHidden = (page: Page, isHidden: boolean) =>
-    page.evaluate((isHidden) => {
-      Object.defineProperty(document, 'hidden', { value: isHidden, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, isHidden);
-
   test('a user who comes back finds the app where it was, and up to date', async ({ page, backEnd }) => {
     const asked = (path: string) => backEnd.sent(path).length;
     await signedIn(page, 'jordan');

@@ -22,7 +22,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
             <ion-back-button [defaultHref]="defaultHref()" [text]="'common.back' | l10n" />
           } @else {
             <ion-button (click)="back.emit()">
-              <ion-icon aria-hidden="true" slot="start" name="chevron-back" />
+              <ion-icon aria-hidden="true" name="chevron-back" />
               {{ 'common.back' | l10n }}
             </ion-button>
           }
@@ -35,6 +35,15 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
   styles: `
     ion-title {
       padding: 4px 70px 4px 4px;
+    }
+    /* Like the toolkit's own back button. */
+    ion-buttons ion-button {
+      --padding-start: 0;
+      font-weight: 400;
+    }
+    ion-icon {
+      margin: 0 1px 0 -6px;
+      font-size: 1.6em;
     }
   `,
 })
