@@ -1,16 +1,17 @@
 import { Page } from '@playwright/test';
 import { expect, expectAccessible, picture, signIn, skipIntro, test } from './app';
 
-/** Signs Sam in, who lands on the history. */
-async function land(page: Page): Promise<void> {
+/** From the menu of the page in view. */
+async function open(page: Page, title: string): Promise<void> {
+  await page.locator('.ion-page:not(.ion-page-hidden) > app-toolbar ion-menu-button').click();
+  await page.getByRole('button', { name: title }).click();
+}
+
+test('staff see who came, look at the next one at the door and turn them away', async ({ page, backEnd }) => {
   await skipIntro(page);
   await page.goto('/');
   await signIn(page, 'sam');
   await expect(page.getByRole('heading', { name: 'Priya Nair' })).toBeVisible();
-}
-
-test('staff see who came, look at the next one at the door and turn them away', async ({ page, backEnd }) => {
-  await land(page);
   await expectAccessible(page);
   await picture(page, 'badging-history');
   await page.getByRole('button', { name: 'Brightline Surgical Supply' }).click();
@@ -20,8 +21,7 @@ test('staff see who came, look at the next one at the door and turn them away', 
   await picture(page, 'badging-details');
   await details.getByRole('button', { name: 'Close' }).click();
 
-  await page.locator('ion-menu-button').click();
-  await page.getByRole('button', { name: 'Checkpoint' }).click();
+  await open(page, 'Checkpoint');
   await expect(page.getByLabel('Enter PIN')).toBeVisible();
   await expectAccessible(page);
   await picture(page, 'verify-rep');
@@ -41,4 +41,34 @@ test('staff see who came, look at the next one at the door and turn them away', 
     status: 'FAIL',
     customerOid: 'CUS4001',
   });
+});
+
+test('staff say where they work and what they are told of, and show a kiosk its code', async ({ page, backEnd }) => {
+  await skipIntro(page);
+  await page.goto('/');
+  await signIn(page, 'robin');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('radio', { name: 'Surgery Center' }).click();
+  await expect(page.getByRole('heading', { name: 'Priya Nair' })).toBeVisible();
+
+  await open(page, 'Alerts');
+  await page.getByRole('switch', { name: 'Rejected' }).click();
+  await expect(page.getByText('Event Saved')).toBeVisible();
+  await expectAccessible(page);
+  await picture(page, 'alerts');
+  await open(page, 'Settings');
+  await expect(page.getByText('Please disable alerts or select an event type')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('switch', { name: 'Enable Alerts' }).click();
+  await expect.poll(() => backEnd.sent('enableAlertForBuyer').length).toBe(1);
+
+  await open(page, 'Settings');
+  await page.getByRole('button', { name: 'Manage Sentrova Kiosk' }).click();
+  await page.getByRole('button', { name: 'Test Kiosk Badging' }).click();
+  await expect(page.getByRole('heading', { name: 'Visitor' })).toBeVisible();
+  await expectAccessible(page);
+  await page.getByRole('button', { name: 'Full Kiosk Experience' }).first().click();
+  await expect(page.getByText('Note: Test mode skips')).toBeVisible();
+  await expectAccessible(page);
+  await picture(page, 'kiosk-code');
 });

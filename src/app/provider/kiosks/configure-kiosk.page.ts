@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { Arrivals } from '../../core/ui/arrivals';
+import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { brightenScreen } from '../../kit/code-picture/brighten-screen';
 import { CodePictureComponent } from '../../kit/code-picture/code-picture.component';
@@ -39,10 +40,9 @@ export class ConfigureKioskPage {
 
   constructor() {
     inject(AnalyticsService).trackPageView('Provider/Kiosk-Reconfigure/Reconfigure');
-  }
-
-  ionViewWillEnter(): void {
-    const handed = this.arrivals.take<{ configureInfo: KioskConfigureInfo }>();
-    if (handed?.configureInfo) this.configureInfo.set(handed.configureInfo);
+    whenEntered(() => {
+      const handed = this.arrivals.take<{ configureInfo: KioskConfigureInfo }>();
+      if (handed?.configureInfo) this.configureInfo.set(handed.configureInfo);
+    });
   }
 }

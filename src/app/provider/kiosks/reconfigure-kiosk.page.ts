@@ -6,6 +6,7 @@ import { barcode } from 'ionicons/icons';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { Arrivals } from '../../core/ui/arrivals';
+import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { brightenScreen } from '../../kit/code-picture/brighten-screen';
 import { KioskCode, kioskCodes } from './kiosk-codes';
@@ -27,10 +28,9 @@ export class ReconfigureKioskPage {
     addIcons({ barcode });
     brightenScreen();
     inject(AnalyticsService).trackPageView('Provider/Manage-Vendor-Kiosk/Reconfigure');
-  }
-
-  ionViewWillEnter(): void {
-    const handed = this.arrivals.take<{ isFrom: KioskCode }>();
-    if (handed?.isFrom) this.isFrom.set(handed.isFrom);
+    whenEntered(() => {
+      const handed = this.arrivals.take<{ isFrom: KioskCode }>();
+      if (handed?.isFrom) this.isFrom.set(handed.isFrom);
+    });
   }
 }

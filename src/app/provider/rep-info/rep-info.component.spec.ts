@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/questions';
@@ -19,6 +20,7 @@ describe('the verdict on a representative', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
+        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'rep-info' }] }] } } },
         { provide: Arrivals, useValue: { url, take: () => records, open: (to: string) => log(to) } },
         {
           provide: Checkpoint,
@@ -28,7 +30,6 @@ describe('the verdict on a representative', () => {
       ],
     });
     const fixture = TestBed.createComponent(RepInfoComponent);
-    fixture.componentInstance.ionViewWillEnter();
     fixture.autoDetectChanges();
     const element = fixture.nativeElement as HTMLElement;
     const choose = (name: string) =>

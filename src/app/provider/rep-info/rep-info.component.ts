@@ -7,6 +7,7 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/questions';
+import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { ChoiceGroupComponent } from '../../kit/choice-group/choice-group.component';
 import { Checkpoint, CheckpointRepInfo } from '../checkpoint/checkpoint';
@@ -43,16 +44,7 @@ export class RepInfoComponent {
 
   constructor() {
     inject(AnalyticsService).trackPageView('Provider/Checkpoint/Rep-Info');
-  }
-
-  ionViewWillEnter(): void {
-    const arrival = this.arrivals.take<RepInfoArrival>();
-    if (arrival?.digitalOTP) {
-      this.digitalOTP = arrival.digitalOTP;
-      this.repInfo.set(arrival.repInfo ?? {});
-    } else if (!this.digitalOTP) {
-      this.goToBack();
-    }
+    whenEntered(() => this.enter());
   }
 
   protected goToBack(): void {
@@ -73,6 +65,16 @@ export class RepInfoComponent {
       // The user may have gone elsewhere by then, such as from a notification.
       if ((status === 'PASS' || (await this.tellFailed())) && this.arrivals.url() === '/rep-info') this.goToBack();
     });
+  }
+
+  private enter(): void {
+    const arrival = this.arrivals.take<RepInfoArrival>();
+    if (arrival?.digitalOTP) {
+      this.digitalOTP = arrival.digitalOTP;
+      this.repInfo.set(arrival.repInfo ?? {});
+    } else if (!this.digitalOTP) {
+      this.goToBack();
+    }
   }
 
   /** Resolves with whether the user has confirmed it. */
