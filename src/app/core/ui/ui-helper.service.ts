@@ -38,7 +38,7 @@ export class UiHelperService {
   showConfirmAlert(options: AlertOptions): void {
     void this.alerts().then((alerts) => alerts.alert(options));
   }
-  /** The plain alert: headed "Alert", one button. Not every refusal brings words of its own. */
+  /** The plain alert: headed "Alert", one button, by the key of its text. Not every refusal brings words of its own. */
   showAlert(message: string, button = 'common.ok'): void {
     const options = { header: this.texts.getValue('common.alert'), buttons: [this.texts.getValue(button)] };
     const text = message || this.texts.getValue('common.somethingWentWrong.message');

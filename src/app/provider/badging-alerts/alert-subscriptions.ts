@@ -79,8 +79,9 @@ export class AlertSubscriptions {
   async enableAlerts(enableAlert: boolean): Promise<SaveEnd> {
     const request = { buyerOid: this.profiles.getLoginUserProfile().buyerOid, enableAlert };
     const answer = await this.ask(ENABLE_ALERTS, request, request);
-    if (answer.end === 'answered')
+    if (answer.end === 'answered') {
       this.analytics.trackRequestEvent('Alerts_Enable_Alerts_success', { status: 'Success' });
+    }
     return this.saveEnd(answer);
   }
 
