@@ -1,5 +1,5 @@
-import { mapToCanActivate, Route, Routes } from '@angular/router';
-import { EnableAlertGuard } from './provider/enable-alert.guard';
+import { injectAsync } from '@angular/core';
+import { Route, Routes } from '@angular/router';
 import { LoginPage } from './shell/login/login.page';
 
 /** Stands in for every page that is still to come. */
@@ -22,8 +22,13 @@ const inMenus: Routes = [
   { path: '**', loadComponent: pending },
 ];
 
+const alertGuard = () => import('./provider/enable-alert.guard').then((m) => m.EnableAlertGuard);
+
 /** Staff with alerts about nothing in particular have to decide before they come here. */
-const guarded = (route: Route): Route => ({ ...route, canActivate: mapToCanActivate([EnableAlertGuard]) });
+const guarded = (route: Route): Route => ({
+  ...route,
+  canActivate: [async () => (await injectAsync(alertGuard)()).canActivate()],
+});
 
 const inProviderMenu: Routes = [
   guarded({
