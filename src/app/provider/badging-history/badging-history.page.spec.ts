@@ -33,7 +33,7 @@ describe('the badging history', () => {
   /** What the user does next. */
   let location: BadgingLocation | undefined;
   let choice: string;
-  let filter: BadgingFilter | undefined;
+  let filter: Partial<BadgingFilter>;
 
   beforeEach(() => {
     vi.useFakeTimers({ now: new Date(2024, 2, 5, 12), toFake: ['Date'] });
@@ -53,7 +53,7 @@ describe('the badging history', () => {
         { provide: Checkpoint, useValue: { refreshStatus: () => checks++ } },
         { provide: LocationPicker, useValue: { pick, askForDefault: pick } },
         { provide: ActionSheets, useValue: { choose: () => Promise.resolve(choice) } },
-        { provide: Modals, useValue: { open: () => Promise.resolve(filter) } },
+        { provide: Modals, useValue: { open: (_: object, given: object) => Promise.resolve({ ...given, ...filter }) } },
       ],
     });
   });
@@ -90,22 +90,25 @@ describe('the badging history', () => {
     await tap('app-toolbar ion-button');
     vi.setSystemTime(new Date(2024, 2, 6, 7));
     await enter();
-    // Nobody has picked these days.
     expect(asked.map(days)).toEqual([...Array<string>(3).fill('03/04/2024 03/05/2024'), '03/05/2024 03/06/2024']);
     expect(asked[3]).toMatchObject({ locationOid: 'LOC2', action: 'BREJT' });
+  });
 
-    choice = 'days';
-    filter = {
-      selectedBadgingHistoryDateRange: { startTime: '2024-02-10', endTime: '2024-02-11' },
-      selectedBadgingStatus: 'BPPSS',
+  it('follows the calendar as long as nobody has picked any days', async () => {
+    const { enter, tap } = await open();
+    const shown = async () => {
+      await tap('app-toolbar ion-button');
+      vi.setSystemTime(Date.now() + 86_400_000);
+      await enter();
+      return `${days(asked.at(-1)!)} ${asked.at(-1)!.action}`;
     };
-    await tap('app-toolbar ion-button');
-    vi.setSystemTime(new Date(2024, 2, 7, 7));
-    await enter();
-    expect([days(asked[5]!), asked[5]!.action]).toEqual(['02/10/2024 02/11/2024', 'BPPSS']);
+    choice = 'days';
+    filter = { selectedBadgingStatus: 'BPPSS' };
+    expect(await shown()).toBe('03/05/2024 03/06/2024 BPPSS');
+    filter = { selectedBadgingHistoryDateRange: { startTime: '2024-02-10', endTime: '2024-02-11' } };
+    expect(await shown()).toBe('02/10/2024 02/11/2024 BPPSS');
     choice = 'ALL';
-    await tap('app-toolbar ion-button');
-    expect([days(asked[6]!), asked[6]!.action]).toEqual(['03/06/2024 03/07/2024', '']);
+    expect(await shown()).toBe('03/07/2024 03/08/2024 ');
   });
 
   it('asks for nothing while it is not known where the user works', async () => {

@@ -124,7 +124,10 @@ export class BadgingHistoryPage {
     const selectedBadgingHistoryDateRange = this.days() ?? lastDays(1);
     const inputs = { selectedBadgingHistoryDateRange, selectedBadgingStatus: this.status() };
     const filter = await this.once(() => this.modals.open<BadgingFilter>(dateRangeFilter, inputs));
-    if (filter) await this.filter(filter.selectedBadgingStatus ?? 'ALL', filter.selectedBadgingHistoryDateRange);
+    if (!filter) return;
+    const { selectedBadgingHistoryDateRange: days, selectedBadgingStatus = 'ALL' } = filter;
+    // What comes back as it was, nobody has picked.
+    await this.filter(selectedBadgingStatus, days === selectedBadgingHistoryDateRange ? this.days() : days);
   }
 
   private async enter(): Promise<void> {
