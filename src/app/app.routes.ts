@@ -1,3 +1,4 @@
+import { injectAsync } from '@angular/core';
 import { Route, Routes } from '@angular/router';
 import { LoginPage } from './shell/login/login.page';
 
@@ -31,6 +32,33 @@ const inMenus: Routes = [
   { path: '**', loadComponent: pending },
 ];
 
+const alertGuard = () => import('./provider/enable-alert.guard').then((m) => m.EnableAlertGuard);
+
+/** Staff with alerts about nothing in particular have to decide before they come here. */
+const guarded = (route: Route): Route => ({
+  ...route,
+  canActivate: [async () => (await injectAsync(alertGuard)()).canActivate()],
+});
+
+const inProviderMenu: Routes = [
+  guarded({
+    path: 'badging-history',
+    loadComponent: () => import('./provider/badging-history/badging-history.page').then((m) => m.BadgingHistoryPage),
+  }),
+  {
+    path: 'badging-alerts',
+    loadComponent: () => import('./provider/badging-alerts/badging-alerts.page').then((m) => m.BadgingAlertsPage),
+  },
+  guarded({ path: 'rep-search', loadComponent: pending }),
+  guarded({
+    path: 'scan-rep',
+    loadComponent: () => import('./provider/scan-rep/scan-rep.page').then((m) => m.ScanRepPage),
+  }),
+  guarded(settings),
+  guarded({ path: 'help', loadComponent: pending }),
+  ...inMenus,
+];
+
 export const routes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'login' },
 
@@ -58,7 +86,7 @@ export const routes: Routes = [
   {
     path: 'provider-menu',
     loadComponent: () => import('./shell/menus/provider-menu.page').then((m) => m.ProviderMenuPage),
-    children: inMenus,
+    children: inProviderMenu,
   },
 
   // Shell
@@ -132,15 +160,31 @@ export const routes: Routes = [
   { path: 'emergency-policies-documents', loadComponent: pending },
 
   // Provider
-  { path: 'badging-history-details', loadComponent: pending },
+  // It only opens over the history.
+  { path: 'badging-history-details', redirectTo: 'provider-menu/badging-history' },
   { path: 'rep-details', loadComponent: pending },
   { path: 'nsor-rep-details-modal', loadComponent: pending },
   { path: 'rep-search', loadComponent: pending },
-  { path: 'rep-info', loadComponent: pending },
-  { path: 'reconfigure-kiosk', loadComponent: pending },
-  { path: 'manage-vendor-kiosk', loadComponent: pending },
-  { path: 'manage-vendor-reconfigure-kiosk', loadComponent: pending },
-  { path: 'manage-vendor-visitor', loadComponent: pending },
+  {
+    path: 'rep-info',
+    loadComponent: () => import('./provider/rep-info/rep-info.component').then((m) => m.RepInfoComponent),
+  },
+  {
+    path: 'reconfigure-kiosk',
+    loadComponent: () => import('./provider/kiosks/configure-kiosk.page').then((m) => m.ConfigureKioskPage),
+  },
+  {
+    path: 'manage-vendor-kiosk',
+    loadComponent: () => import('./provider/kiosks/manage-vendor-kiosk.page').then((m) => m.ManageVendorKioskPage),
+  },
+  {
+    path: 'manage-vendor-reconfigure-kiosk',
+    loadComponent: () => import('./provider/kiosks/reconfigure-kiosk.page').then((m) => m.ReconfigureKioskPage),
+  },
+  {
+    path: 'manage-vendor-visitor',
+    loadComponent: () => import('./provider/kiosks/vendor-visitor-kiosk.page').then((m) => m.VendorVisitorKioskPage),
+  },
 
   // Appointments
   { path: 'recurring-appointment', loadComponent: pending },

@@ -29,9 +29,12 @@ const routes: Route[] = entriesOf(ServiceCatalogue)
   .sort((a, b) => b.address.length - a.address.length)
   .map(({ entry, address, file }) => ({ method: entry.reqType, address: pattern(address), file }));
 
-/** What in a request gets an answer of its own: who asks, a filter, a place, a job, declarations to make, a badge. */
+/**
+ * What in a request gets an answer of its own: who asks, a filter, a place, a job, declarations to make, a badge, whose
+ * photo it is, an alert to save.
+ */
 const specials = [
-  /\b(casey|sam)\b/,
+  /\b(casey|sam|robin)\b/,
   /=(inactive|incomplete|fail) /,
   /"customerOid":"(CUS\d+)"/,
   /"customerLocationOid":"(LOC\d+)"/,
@@ -39,6 +42,9 @@ const specials = [
   /\/callback\/(EVT\d+)/,
   /"(checkDeclaration)":true/,
   /"exportType":"(PDF)"/,
+  /\/(REP\d+)\/requirements\/badge/,
+  /"action":"(BPPSS|BREJT|BPPWW)"/,
+  /\b(BuyerSubscription)\b/,
 ];
 
 /**
