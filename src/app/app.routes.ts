@@ -14,6 +14,11 @@ const accounts: Route = {
   loadComponent: () => import('./accounts/account-list/accounts.component').then((m) => m.AccountsComponent),
 };
 
+const documents: Route = {
+  path: 'documents',
+  loadComponent: () => import('./documents/documents-list/documents.component').then((m) => m.DocumentsComponent),
+};
+
 /** In every menu. Any other child opens too, so that every move through the app can be made. */
 const inMenus: Routes = [
   settings,
@@ -28,7 +33,7 @@ export const routes: Routes = [
   {
     path: 'supplier-menu',
     loadComponent: () => import('./shell/menus/supplier-menu.component').then((m) => m.SupplierMenuComponent),
-    children: [accounts, ...inMenus],
+    children: [accounts, documents, ...inMenus],
   },
   {
     path: 'unpaid-supplier-menu',
@@ -103,8 +108,14 @@ export const routes: Routes = [
   { path: 'selected-idns', loadComponent: pending },
 
   // Documents
-  { path: 'documents', loadComponent: pending },
-  { path: 'account-specific-documents', loadComponent: pending },
+  documents,
+  {
+    path: 'account-specific-documents',
+    loadComponent: () =>
+      import('./documents/account-documents/account-specific-documents.component').then(
+        (m) => m.AccountSpecificDocumentsComponent,
+      ),
+  },
   { path: 'document-image-selection', loadComponent: pending },
   { path: 'document-requirement-details', loadComponent: pending },
   { path: 'document-upload-metadata', loadComponent: pending },

@@ -29,7 +29,10 @@ const routes: Route[] = entriesOf(ServiceCatalogue)
   .sort((a, b) => b.address.length - a.address.length)
   .map(({ entry, address, file }) => ({ method: entry.reqType, address: pattern(address), file }));
 
-/** What in a request gets an answer of its own: who asks, a filter, a place, a job, declarations to make, a badge. */
+/**
+ * What in a request gets an answer of its own: who asks, a filter, a place, a job, declarations to make, a badge, a later
+ * page, a kind of document, a document.
+ */
 const specials = [
   /\b(casey|sam)\b/,
   /=(inactive|incomplete|fail) /,
@@ -39,6 +42,9 @@ const specials = [
   /\/callback\/(EVT\d+)/,
   /"(checkDeclaration)":true/,
   /"exportType":"(PDF)"/,
+  /[?&]page=([2-9])&size=20&docTypes=/,
+  /&docTypes=(?:common,)?(account|optional)/,
+  /\/definition\/(DEF\d+)/,
 ];
 
 /**
