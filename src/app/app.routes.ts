@@ -117,7 +117,13 @@ export const routes: Routes = [
       ),
   },
   { path: 'document-image-selection', loadComponent: pending },
-  { path: 'document-requirement-details', loadComponent: pending },
+  {
+    path: 'document-requirement-details',
+    loadComponent: () =>
+      import('./documents/requirement-details/document-requirement-details.component').then(
+        (m) => m.DocumentRequirementDetailsComponent,
+      ),
+  },
   { path: 'document-upload-metadata', loadComponent: pending },
   { path: 'renewal-document-details', loadComponent: pending },
   { path: 'document-rep-image-selection', loadComponent: pending },
