@@ -19,6 +19,19 @@ const documents: Route = {
   loadComponent: () => import('./documents/documents-list/documents.component').then((m) => m.DocumentsComponent),
 };
 
+const policies: Route = {
+  path: 'policies-list',
+  loadComponent: () => import('./documents/policies-list/policies.component').then((m) => m.PoliciesComponent),
+};
+
+const emergencyPolicies: Route = {
+  path: 'emergency-policies',
+  loadComponent: () =>
+    import('./documents/emergency-policies/emergency-policies-accounts.component').then(
+      (m) => m.EmergencyPoliciesAccountsComponent,
+    ),
+};
+
 /** In every menu. Any other child opens too, so that every move through the app can be made. */
 const inMenus: Routes = [
   settings,
@@ -33,7 +46,7 @@ export const routes: Routes = [
   {
     path: 'supplier-menu',
     loadComponent: () => import('./shell/menus/supplier-menu.component').then((m) => m.SupplierMenuComponent),
-    children: [accounts, documents, ...inMenus],
+    children: [accounts, documents, policies, emergencyPolicies, ...inMenus],
   },
   {
     path: 'unpaid-supplier-menu',
@@ -129,10 +142,22 @@ export const routes: Routes = [
   { path: 'document-rep-image-selection', loadComponent: pending },
   { path: 'document-rep-requirement-details', loadComponent: pending },
   { path: 'document-rep-upload-metadata', loadComponent: pending },
-  { path: 'policies-list', loadComponent: pending },
-  { path: 'health-system-policies-list', loadComponent: pending },
-  { path: 'emergency-policies', loadComponent: pending },
-  { path: 'emergency-policies-documents', loadComponent: pending },
+  policies,
+  {
+    path: 'health-system-policies-list',
+    loadComponent: () =>
+      import('./documents/health-system-policies/health-system-policies.component').then(
+        (m) => m.HealthSystemPoliciesComponent,
+      ),
+  },
+  emergencyPolicies,
+  {
+    path: 'emergency-policies-documents',
+    loadComponent: () =>
+      import('./documents/emergency-policies-documents/emergency-policies-documents.component').then(
+        (m) => m.EmergencyPoliciesDocumentsComponent,
+      ),
+  },
 
   // Provider
   { path: 'badging-history-details', loadComponent: pending },
