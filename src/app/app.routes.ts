@@ -32,6 +32,16 @@ const emergencyPolicies: Route = {
     ),
 };
 
+const plannedVisit: Route = {
+  path: 'planned-visit',
+  loadComponent: () => import('./visits/planned-visit/planned-visit.component').then((m) => m.PlannedVisitComponent),
+};
+
+const badging: Route = {
+  path: 'badging',
+  loadComponent: () => import('./visits/badging/badging.component').then((m) => m.BadgingComponent),
+};
+
 /** In every menu. Any other child opens too, so that every move through the app can be made. */
 const inMenus: Routes = [
   settings,
@@ -46,7 +56,7 @@ export const routes: Routes = [
   {
     path: 'supplier-menu',
     loadComponent: () => import('./shell/menus/supplier-menu.component').then((m) => m.SupplierMenuComponent),
-    children: [accounts, documents, policies, emergencyPolicies, ...inMenus],
+    children: [accounts, documents, policies, emergencyPolicies, plannedVisit, badging, ...inMenus],
   },
   {
     path: 'unpaid-supplier-menu',
@@ -96,13 +106,17 @@ export const routes: Routes = [
 
   // Badging and visits
   { path: 'dynamic-pin', loadComponent: () => import('./badging/dynamic-pin/no-pin.page').then((m) => m.NoPinPage) },
-  { path: 'badging', loadComponent: pending },
-  { path: 'badging-status', loadComponent: pending },
+  badging,
+  {
+    path: 'badging-status',
+    loadComponent: () =>
+      import('./visits/badging-status/badging-status.component').then((m) => m.BadgingStatusComponent),
+  },
   {
     path: 'create-visit',
     loadComponent: () => import('./visits/create-visit/create-visit.component').then((m) => m.CreateVisitComponent),
   },
-  { path: 'planned-visit', loadComponent: pending },
+  plannedVisit,
   {
     path: 'statements',
     loadComponent: () => import('./visits/statements/statements.component').then((m) => m.StatementsComponent),
