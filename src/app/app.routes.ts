@@ -15,6 +15,24 @@ const accounts: Route = {
   loadComponent: () => import('./accounts/account-list/accounts.component').then((m) => m.AccountsComponent),
 };
 
+const documents: Route = {
+  path: 'documents',
+  loadComponent: () => import('./documents/documents-list/documents.component').then((m) => m.DocumentsComponent),
+};
+
+const policies: Route = {
+  path: 'policies-list',
+  loadComponent: () => import('./documents/policies-list/policies.component').then((m) => m.PoliciesComponent),
+};
+
+const emergencyPolicies: Route = {
+  path: 'emergency-policies',
+  loadComponent: () =>
+    import('./documents/emergency-policies/emergency-policies-accounts.component').then(
+      (m) => m.EmergencyPoliciesAccountsComponent,
+    ),
+};
+
 const plannedVisit: Route = {
   path: 'planned-visit',
   loadComponent: () => import('./visits/planned-visit/planned-visit.component').then((m) => m.PlannedVisitComponent),
@@ -66,7 +84,7 @@ export const routes: Routes = [
   {
     path: 'supplier-menu',
     loadComponent: () => import('./shell/menus/supplier-menu.component').then((m) => m.SupplierMenuComponent),
-    children: [accounts, plannedVisit, badging, ...inMenus],
+    children: [accounts, documents, policies, emergencyPolicies, plannedVisit, badging, ...inMenus],
   },
   {
     path: 'unpaid-supplier-menu',
@@ -145,19 +163,43 @@ export const routes: Routes = [
   { path: 'selected-idns', loadComponent: pending },
 
   // Documents
-  { path: 'documents', loadComponent: pending },
-  { path: 'account-specific-documents', loadComponent: pending },
+  documents,
+  {
+    path: 'account-specific-documents',
+    loadComponent: () =>
+      import('./documents/account-documents/account-specific-documents.component').then(
+        (m) => m.AccountSpecificDocumentsComponent,
+      ),
+  },
   { path: 'document-image-selection', loadComponent: pending },
-  { path: 'document-requirement-details', loadComponent: pending },
+  {
+    path: 'document-requirement-details',
+    loadComponent: () =>
+      import('./documents/requirement-details/document-requirement-details.component').then(
+        (m) => m.DocumentRequirementDetailsComponent,
+      ),
+  },
   { path: 'document-upload-metadata', loadComponent: pending },
   { path: 'renewal-document-details', loadComponent: pending },
   { path: 'document-rep-image-selection', loadComponent: pending },
   { path: 'document-rep-requirement-details', loadComponent: pending },
   { path: 'document-rep-upload-metadata', loadComponent: pending },
-  { path: 'policies-list', loadComponent: pending },
-  { path: 'health-system-policies-list', loadComponent: pending },
-  { path: 'emergency-policies', loadComponent: pending },
-  { path: 'emergency-policies-documents', loadComponent: pending },
+  policies,
+  {
+    path: 'health-system-policies-list',
+    loadComponent: () =>
+      import('./documents/health-system-policies/health-system-policies.component').then(
+        (m) => m.HealthSystemPoliciesComponent,
+      ),
+  },
+  emergencyPolicies,
+  {
+    path: 'emergency-policies-documents',
+    loadComponent: () =>
+      import('./documents/emergency-policies-documents/emergency-policies-documents.component').then(
+        (m) => m.EmergencyPoliciesDocumentsComponent,
+      ),
+  },
 
   // Provider
   // It only opens over the history.

@@ -29,11 +29,16 @@ describe('the canned files', () => {
   const accounts = `${api}/profile/v1/users/REP1/accounts`;
   const facility = `${legacy}/mobile/getCustomerLocationByOid?corvinRequest=`;
   const badge = `${api}/compliance/v1/badging/digital-print`;
+  const documents = `${api}/document/v1/users/REP1`;
+  const requirements = `${documents}/requirements?includeBackgroundCheck=false`;
   it.each([
     ['a person', 'POST', token, 'username=sam.whitaker%40northfield.example', ['sam']],
     ['a filter', 'GET', `${accounts}?type=inactive`, '', ['inactive']],
     ['a facility', 'GET', facility + encodeURIComponent('{"customerLocationOid":"LOC5001"}'), '', ['LOC5001']],
     ['a badge', 'POST', badge, '{"exportType":"PDF"}', ['PDF']],
+    ['a second page', 'GET', `${requirements}&page=2&size=20&docTypes=common`, '', ['2']],
+    ['an account', 'GET', `${requirements}&page=1&size=20&docTypes=common,account&customerOids=C`, '', ['account']],
+    ['a document', 'GET', `${documents}/documents/definition/DEF9301?docOid=`, '', ['DEF9301']],
     ['its declarations', 'POST', badge, '{"checkDeclaration":true,"exportType":"PDF"}', ['checkDeclaration', 'PDF']],
   ])('may hold an answer for %s', (_, method, url, said, specials) => {
     const files = cannedFiles(method, url, said);

@@ -29,10 +29,7 @@ const routes: Route[] = entriesOf(ServiceCatalogue)
   .sort((a, b) => b.address.length - a.address.length)
   .map(({ entry, address, file }) => ({ method: entry.reqType, address: pattern(address), file }));
 
-/**
- * What in a request gets an answer of its own: who asks, a filter, a place, a job, declarations to make, a badge, whose
- * photo it is, an alert to save.
- */
+/** What in a request gets an answer of its own, such as who asks, a filter, a place or a later page. */
 const specials = [
   /\b(casey|sam|robin)\b/,
   /=(inactive|incomplete|fail) /,
@@ -45,6 +42,9 @@ const specials = [
   /\/(REP\d+)\/requirements\/badge/,
   /"action":"(BPPSS|BREJT|BPPWW)"/,
   /\b(BuyerSubscription)\b/,
+  /[?&]page=([2-9])&size=20&docTypes=/,
+  /&docTypes=(?:common,)?(account|optional)/,
+  /\/definition\/(DEF\d+)/,
 ];
 
 /**
