@@ -13,6 +13,20 @@ const endings: Record<string, string> = {
   GET_PROVIDER_LOCATIONS: '/{providerOid}/locations',
 };
 
+/** Requests outside the catalogue, where others begin the same way. */
+const more = {
+  ORDERS: {
+    VALIDATE_ORDER: { url: '/v1/orders/{id}/validate', reqType: 'post', serviceType: 'order', loadingMessage: '' },
+    CHECKOUT_ORDER: { url: '/v1/orders/{id}/checkout', reqType: 'post', serviceType: 'order', loadingMessage: '' },
+    GET_RECENT_TRANSACTION: {
+      url: '/payment/transactions/recent/{userOid}',
+      reqType: 'get',
+      serviceType: 'payment',
+      loadingMessage: '',
+    },
+  },
+};
+
 interface Route {
   method: string;
   address: RegExp;
@@ -20,7 +34,7 @@ interface Route {
 }
 
 /** The longest address first: it says most. */
-const routes: Route[] = entriesOf(ServiceCatalogue)
+const routes: Route[] = entriesOf({ ...ServiceCatalogue, ...more })
   .map(({ group, key, entry }) => ({
     entry,
     address: familyOf(entry).base + entry.url + (endings[key] ?? ''),
@@ -29,7 +43,10 @@ const routes: Route[] = entriesOf(ServiceCatalogue)
   .sort((a, b) => b.address.length - a.address.length)
   .map(({ entry, address, file }) => ({ method: entry.reqType, address: pattern(address), file }));
 
-/** What in a request gets an answer of its own: who asks, a filter, a place, a job, declarations to make, a badge. */
+/**
+ * What in a request gets an answer of its own: who asks, a filter, a place, a job, declarations to make, a badge, a tier
+ * plan.
+ */
 const specials = [
   /\b(casey|sam)\b/,
   /=(inactive|incomplete|fail) /,
@@ -39,6 +56,7 @@ const specials = [
   /\/callback\/(EVT\d+)/,
   /"(checkDeclaration)":true/,
   /"exportType":"(PDF)"/,
+  /"tierPlanId":"(TIER\d+)"/,
 ];
 
 /**

@@ -1,12 +1,16 @@
 import { UserProfile } from '../core/profile/user-profile';
 
-/** What a representative's company has bought: the answer to `GET_ENHANCE_USER_PROFILE`. */
-export type EnhancedProfile = Partial<
-  Pick<
-    UserProfile,
-    'prepaidSupplier' | 'nonTraditionalUser' | 'srpEnabled' | 'supplierName' | 'tierName' | 'enableMcsAddon'
-  >
+type Bought = Pick<
+  UserProfile,
+  'prepaidSupplier' | 'nonTraditionalUser' | 'srpEnabled' | 'supplierName' | 'tierName' | 'enableMcsAddon'
 >;
+type Buyer = Pick<UserProfile, 'userId' | 'vendorOid' | 'fein' | 'paidUser'> & {
+  /** The representative's `oid`. */
+  userOid: string;
+};
+
+/** What a representative's company has bought, and for whom: the answer to `GET_ENHANCE_USER_PROFILE`. */
+export type EnhancedProfile = Partial<Bought & Buyer>;
 
 /**
  * The profile with what the answer says of the company. At sign-in the answer completes a fresh profile; at a refresh

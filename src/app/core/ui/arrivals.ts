@@ -51,6 +51,11 @@ export class Arrivals {
     return opened;
   }
 
+  /** Returns to the page below; false when there is none. */
+  back(): Promise<boolean> {
+    return this.nav.pop();
+  }
+
   /**
    * What was handed to the page that is being entered; once, and nothing on a way back.
    * For `ionViewWillEnter`. A page inside a menu has no such event when the page above the menu closes:

@@ -17,9 +17,9 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
     <ion-header>
       <ion-toolbar color="talmor-blue">
         <ion-buttons slot="start">
-          <ion-button (click)="back.emit()">
+          <ion-button [attr.aria-label]="'common.back' | l10n" (click)="back.emit()">
             <ion-icon aria-hidden="true" slot="start" name="chevron-back" />
-            {{ 'common.back' | l10n }}
+            <span class="back-text">{{ 'common.back' | l10n }}</span>
           </ion-button>
         </ion-buttons>
         <ion-title>{{ title() }}</ion-title>

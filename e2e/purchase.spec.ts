@@ -1,0 +1,45 @@
+import { expect, expectAccessible, picture, signIn, skipIntro, test } from './app';
+
+test.beforeEach(async ({ page }) => {
+  await skipIntro(page);
+  await page.goto('/');
+});
+
+test('a cheaper plan gives its money back once, and registers once', async ({ page, backEnd }) => {
+  let answer: () => void = () => undefined;
+  const answered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route(/\/transactions\/recent\//, (route) => answered.then(() => route.fallback()));
+
+  await signIn(page, 'jordan');
+  await page.getByRole('button', { name: /^Harbor Valley/ }).click();
+  await page.getByRole('button', { name: 'Complete Registration' }).click();
+  const plan = page.getByRole('group', { name: 'Access Unlimited' });
+  await expect(plan).toBeVisible();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expectAccessible(page);
+  await picture(page, 'tier-plans');
+
+  await plan.getByRole('button').dblclick();
+  await expect(page.getByText('$120.00')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).dblclick();
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+  // The payment that it is for is known last.
+  expect(backEnd.sent('/refund')).toHaveLength(0);
+  answer();
+  await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
+  expect(backEnd.sent('/order/v1/orders')).toHaveLength(1);
+  expect(backEnd.sent('/TRX9001/refund')).toHaveLength(1);
+  const registrations = backEnd.sent('/profile/v1/idns').map((request) => request.postDataJSON() as unknown);
+  expect(registrations).toEqual([{ vendorOid: 'VEN2001', userOid: 'REP1001', customerOids: ['CUS4003'] }]);
+});
+
+test('who has not paid chooses a plan, then a package, and reads its terms', async ({ page, backEnd }) => {
+  backEnd.reply('terms-policy', { body: { tosAcknowledged: true, gppAcknowledged: true, termsAndPolicy: [] } });
+  backEnd.reply('packages/eligible', 'lost');
+  await signIn(page, 'casey');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'Select My Pricing Tier' }).click();
+  await page.getByRole('group', { name: 'Access 99' }).getByRole('button').click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await picture(page, 'service-packages-lost');
+});
