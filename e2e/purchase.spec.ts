@@ -35,11 +35,36 @@ test('a cheaper plan gives its money back once, and registers once', async ({ pa
 
 test('who has not paid chooses a plan, then a package, and reads its terms', async ({ page, backEnd }) => {
   backEnd.reply('terms-policy', { body: { tosAcknowledged: true, gppAcknowledged: true, termsAndPolicy: [] } });
-  backEnd.reply('packages/eligible', 'lost');
   await signIn(page, 'casey');
   await page.getByRole('button', { name: 'Continue' }).click();
-  await page.getByRole('button', { name: 'Select My Pricing Tier' }).click();
+  await page.getByRole('button', { name: 'Select My Access Tier' }).click();
+  await page.route(/\/packages\/eligible$/, (route) => route.abort(), { times: 1 });
   await page.getByRole('group', { name: 'Access 99' }).getByRole('button').click();
   await page.getByRole('button', { name: 'Ok' }).click();
-  await picture(page, 'service-packages-lost');
+  await picture(page, 'no-service-packages');
+  await page.getByRole('button', { name: 'Reload' }).click();
+
+  const platinum = page.getByRole('group', { name: 'Platinum' });
+  await expect(platinum).toContainText('Special Deal!');
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expectAccessible(page);
+  await picture(page, 'service-packages');
+  await platinum.getByRole('button', { name: 'Purchase Platinum' }).click();
+  const agree = page.getByRole('button', { name: 'Agree and Continue' });
+  await expect(agree).toBeDisabled();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expectAccessible(page);
+  await picture(page, 'service-package-terms');
+  await page.getByText('Find out more').scrollIntoViewIfNeeded();
+  await agree.click();
+  await expect(page).toHaveURL(/\/pricing-model\/billing-info$/);
+  const [change] = backEnd.sent('/order/v1/orders/ORD8003');
+  expect(change!.postDataJSON()).toMatchObject({ tierPlanId: 'TIER3', packageOids: ['PKG6002'] });
+
+  // The phone's back key.
+  for (const title of ['Package Selection', 'Annual Access Tiers', 'Registration']) {
+    await page.keyboard.press('Escape');
+    await expect(page.locator('ion-title').filter({ hasText: title, visible: true })).toBeVisible();
+    await expect(page.locator('ion-loading')).toHaveCount(0);
+  }
 });
