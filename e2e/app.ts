@@ -89,3 +89,11 @@ export async function declareAll(page: Page): Promise<void> {
     await page.getByRole('button', { name: next }).click();
   }
 }
+
+/** What the phone tells when the app goes to the background or comes back. */
+export async function setHidden(page: Page, isHidden: boolean): Promise<void> {
+  await page.evaluate((isHidden) => {
+    Object.defineProperty(document, 'hidden', { value: isHidden, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, isHidden);
+}

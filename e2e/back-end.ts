@@ -7,8 +7,8 @@ import { cannedFiles, emptyAnswer } from '../src/mock/canned-files';
 const src = fileURLToPath(new URL('../src/', import.meta.url));
 const types: Record<string, string> = { json: 'application/json', xml: 'application/xml' };
 
-/** An answer in place of the canned one; 'lost' is none at all. */
-export type Reply = 'lost' | { status?: number; body?: object | string; headers?: Record<string, string> };
+/** An answer in place of the canned one; 'lost' is none at all, and 'never' leaves the app waiting for it. */
+export type Reply = 'lost' | 'never' | { status?: number; body?: object | string; headers?: Record<string, string> };
 
 /** The servers that the app talks to. They answer from the same files as a mock build; a test replaces single answers. */
 export class BackEnd {
@@ -38,6 +38,7 @@ export class BackEnd {
     this.requests.push(request);
     const replies = this.replies.find(({ part }) => request.url().includes(part))?.next;
     const reply = (replies && replies.length > 1 ? replies.shift() : replies?.[0]) ?? canned(request);
+    if (reply === 'never') return;
     if (reply === 'lost') return route.abort();
     const { status = 200, body = '', headers } = reply;
     await route.fulfill({

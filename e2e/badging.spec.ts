@@ -1,6 +1,6 @@
 import { Page } from '@playwright/test';
 import { isoDay } from '../src/app/core/time/date-formats';
-import { declareAll, expect, expectAccessible, openBench, picture, signIn, skipIntro, test } from './app';
+import { declareAll, expect, expectAccessible, openBench, picture, setHidden, signIn, skipIntro, test } from './app';
 import { BackEnd, cannedAnswer } from './back-end';
 import type { Bench } from './bench/main';
 
@@ -25,7 +25,7 @@ test.beforeEach(async ({ page }) => {
   await page.evaluate(() => bench.planVisits());
   await signIn(page, 'jordan');
   await expect(page.getByRole('heading', { name: 'Good Standing' })).toBeVisible();
-  await expect.poll(() => page.evaluate(() => bench.fences.userCurrentLocation)).toEqual(onTheRoad);
+  await expect.poll(() => page.evaluate(() => bench.fences.userCurrentLocation)).toMatchObject(onTheRoad);
 });
 
 const pinPage = (page: Page) => page.locator('ion-modal');
@@ -89,7 +89,7 @@ test('a badge opens at its facility, also without a signal, and nowhere else', a
     await tab.close();
   };
   await context.setGeolocation(northCampus);
-  await expect.poll(() => page.evaluate(() => bench.fences.userCurrentLocation)).toEqual(northCampus);
+  await expect.poll(() => page.evaluate(() => bench.fences.userCurrentLocation)).toMatchObject(northCampus);
   await page.getByRole('button', { name: 'Get Badge' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await openBadge(() => declareAll(page));
@@ -99,7 +99,30 @@ test('a badge opens at its facility, also without a signal, and nowhere else', a
   await context.setOffline(true);
   await openBadge(() => page.getByRole('button', { name: 'View Badge' }).click());
   await context.setGeolocation(onTheRoad);
-  await expect.poll(() => page.evaluate(() => bench.fences.userCurrentLocation)).toEqual(onTheRoad);
+  await expect.poll(() => page.evaluate(() => bench.fences.userCurrentLocation)).toMatchObject(onTheRoad);
   await page.getByRole('button', { name: 'View Badge' }).click();
   await expect(page.getByText('accessible only while within proximity')).toBeVisible();
+});
+
+test('whoever waits in line finds the PIN at each return, whatever becomes of the requests', async ({
+  page,
+  backEnd,
+}) => {
+  await page.getByRole('button', { name: 'Get Pin' }).click();
+  await declareAll(page);
+  await expect(pinPage(page)).toContainText('482913');
+  const cover = page.locator('ion-loading, ion-alert');
+  await expect(cover).toHaveCount(0);
+
+  backEnd.reply('.sentrova.example', 'never', 'lost');
+  for (const seconds of [1, 20, 1]) {
+    const asked = backEnd.requests.length;
+    await setHidden(page, true);
+    await setHidden(page, false);
+    await expect.poll(() => backEnd.requests.length).toBeGreaterThan(asked);
+    await page.clock.runFor(seconds * 1000);
+    await expect(pinPage(page)).toContainText('482913');
+    await expect(cover).toHaveCount(0);
+  }
+  await expect(pinPage(page)).toHaveCount(1);
 });

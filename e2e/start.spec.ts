@@ -1,5 +1,5 @@
 import { Page } from '@playwright/test';
-import { expect, people, picture, signIn, skipIntro, test } from './app';
+import { expect, people, picture, setHidden, signIn, skipIntro, test } from './app';
 import { serviceState } from './back-end';
 
 const home = { jordan: /\/supplier-menu\/accounts$/, sam: /\/provider-menu\/badging-history$/ };
@@ -113,13 +113,6 @@ test('maintenance covers the app as long as it lasts, and whenever it comes', as
 });
 
 test.describe('in the background', () => {
-  /** What the phone tells when the app goes to the background or comes back. */
-  const setHidden = (page: Page, isHidden: boolean) =>
-    page.evaluate((isHidden) => {
-      Object.defineProperty(document, 'hidden', { value: isHidden, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, isHidden);
-
   test('a user who comes back finds the app where it was, and up to date', async ({ page, backEnd }) => {
     const asked = (path: string) => backEnd.sent(path).length;
     await signedIn(page, 'jordan');

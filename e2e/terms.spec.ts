@@ -21,7 +21,7 @@ test.beforeEach(async ({ page }) => {
 
 async function openTerms(page: Page, backEnd: BackEnd, answer: TermsAndPolicyResponse): Promise<void> {
   backEnd.reply('/terms-policy', { body: answer });
-  await page.evaluate(() => void bench.common.getUserTermsAndAgreementDetails(false));
+  await page.evaluate(() => void bench.common.getUserTermsAndAgreementDetails());
   // What shows documents is large.
   await expect(page.getByRole('button', { name: /Zoom in|Skip/ })).toBeVisible({ timeout: 20_000 });
 }

@@ -58,21 +58,13 @@ describe('AccountActions', () => {
 
   const check = { shouldRecalculate: true, vendorRepOid: 'VR1' };
 
-  it.each<[string, Partial<RepAccount>, CallResult<unknown>, unknown[]]>([
-    ['once its requirements are up to date', {}, { end: 'answered', value: {} }, [check, 'sheet of Mercy']],
-    ['also when that was refused', {}, { end: 'refused', failure: '' }, [check, 'sheet of Mercy']],
-    ['but not without an answer', {}, { end: 'offline' }, [check]],
-    [
-      'at once for an unfinished registration',
-      { repRegistration: 'InComplete' },
-      { end: 'offline' },
-      ['sheet of Mercy'],
-    ],
-  ])('asks what to do with an account, %s', async (_, about, result, expected) => {
-    answer = result;
-    const action = await actions.choose({ ...account, ...about }, 'list');
+  it.each<[string, Partial<RepAccount>, unknown[]]>([
+    ['and has its requirements looked at anew', {}, [check, 'sheet of Mercy']],
+    ['whose registration is unfinished', { repRegistration: 'InComplete' }, ['sheet of Mercy']],
+  ])('asks what to do with an account, %s', async (_, about, expected) => {
+    answer = { end: 'reported' };
+    expect(await actions.choose({ ...account, ...about }, 'list')).toBe('pin');
     expect(steps).toEqual(expected);
-    expect(action).toBe(expected.includes('sheet of Mercy') ? 'pin' : undefined);
   });
 
   it('opens one sheet for two taps', async () => {

@@ -35,9 +35,9 @@ export class AccountActions {
 
   /** Resolves with nothing when the user leaves it, or has tapped twice. */
   choose(account: RepAccount, from: 'list' | 'search'): Promise<AccountActionKey | undefined> {
-    return this.once(async () => {
-      const isReady = !isAccountRegistrationCompleted(account) || (await this.updateRepRiskProfile(account, from));
-      return isReady ? this.presentAccountOptionsActionSheet(account) : undefined;
+    return this.once(() => {
+      if (isAccountRegistrationCompleted(account)) void this.updateRepRiskProfile(account, from);
+      return this.presentAccountOptionsActionSheet(account);
     });
   }
 
@@ -71,19 +71,18 @@ export class AccountActions {
     await this.arrivals.open(url, records);
   }
 
-  /** Has the server look at the account's requirements anew. The sheet opens whatever it says, if it says anything. */
-  private async updateRepRiskProfile(account: RepAccount, from: 'list' | 'search'): Promise<boolean> {
+  /** Has the server look at the account's requirements anew. Nobody waits for that: the sheet says nothing of them. */
+  private async updateRepRiskProfile(account: RepAccount, from: 'list' | 'search'): Promise<void> {
     const prefix = from === 'search' ? 'search_' : '';
     this.analytics.trackRequestEvent(`${prefix}account_clicked`, accountParameters(account));
     const request = { shouldRecalculate: true, vendorRepOid: account.vendorRepOid };
     this.analytics.trackRequestEvent('invokeUpdateRRP_req', request);
     const { UPDATE_REP_RISK_PROFILE } =
       ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.SUPPLIER_DASH_REP_RISK_PROFILE_SERVICES_CONFIG;
-    const answer = await this.http.call<RiskProfileReply>(UPDATE_REP_RISK_PROFILE, request);
-    if (answer.end !== 'answered' && answer.end !== 'refused') return false;
+    const answer = await this.http.call<RiskProfileReply>({ ...UPDATE_REP_RISK_PROFILE, quiet: true }, request);
+    if (answer.end !== 'answered' && answer.end !== 'refused') return;
     const parameters = riskProfileParameters(answer.end === 'answered' ? answer.value : {});
     this.analytics.trackSuccessEvent(`${prefix}updateRRP_cb`, { action: 'updateRRPCallback', ...parameters });
-    return true;
   }
 
   private async presentAccountOptionsActionSheet(account: RepAccount): Promise<AccountActionKey | undefined> {
@@ -111,7 +110,10 @@ export class AccountActions {
   }
 
   private async openPolicies({ customerCompanyName }: RepAccount): Promise<void> {
-    if (!(await this.policies.getUserPolicies())) return;
+    const place = this.arrivals.url();
+    const isAnswered = await this.policies.getUserPolicies();
+    // Whoever has gone on meanwhile is not taken away from there.
+    if (!isAnswered || this.arrivals.url() !== place) return;
     const selectedHealthSystem = this.policies
       .accountList()
       .find(({ customerName }) => customerName === customerCompanyName);

@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
-import type { AlertButton, AlertOptions, ToastOptions } from '@ionic/angular';
+import type { AlertOptions, ToastOptions } from '@ionic/angular';
 import { AccountsProvider } from '../badging/accounts-provider';
 import { HttpFailure } from '../core/http/failures';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { Questions } from '../core/ui/questions';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { RepAccount } from '../session/registration/rep-account';
 import { AccountStatus } from './account-status';
@@ -14,29 +15,26 @@ describe('AccountStatus', () => {
   let filter: string;
   let answer: CallResult<unknown>;
   let steps: unknown[];
-  let beforeAgreeing: () => void;
+  /** What the user says to the question. */
+  let reply: Promise<boolean | undefined>;
 
   beforeEach(() => {
     vi.useFakeTimers();
-    beforeAgreeing = () => undefined;
+    reply = Promise.resolve(true);
     filter = 'all';
     answer = { end: 'answered', value: {} };
     steps = [];
     const ui = {
-      whileLoading: (_: string, work: () => unknown) => work(),
-      showConfirmAlert: ({ message, buttons }: AlertOptions) => {
-        steps.push(message);
-        beforeAgreeing();
-        const agree = buttons?.[1];
-        if (typeof agree === 'object') void agree.handler?.({});
-      },
+      whileLoading: (message: string, work: () => unknown) => (steps.push(message), work()),
+      showConfirmAlert: ({ message }: AlertOptions) => steps.push(message),
       showToast: ({ message }: ToastOptions, onClosed: () => void) => {
         steps.push(message);
         onClosed();
       },
     };
-    const call = ({ url, loadingMessage }: { url: string; loadingMessage: string }, request: object) => {
-      steps.push([url.split('?')[0], loadingMessage, request]);
+    const ask = ({ message }: AlertOptions) => (steps.push(message), reply);
+    const call = ({ url }: { url: string }, request: object) => {
+      steps.push([url.split('?')[0], request]);
       return Promise.resolve(answer);
     };
     const provider = {
@@ -47,6 +45,7 @@ describe('AccountStatus', () => {
       providers: [
         { provide: HttpService, useValue: { call } },
         { provide: AccountsProvider, useValue: provider },
+        { provide: Questions, useValue: { ask } },
         { provide: UiHelperService, useValue: ui },
       ],
     });
@@ -60,25 +59,30 @@ describe('AccountStatus', () => {
   const url = '/users/REP1001/reps/VR1/changestatus';
 
   it.each([
-    ['all', 'inactivated', [url, 'Inactivating Mercy', { status: 'INACT' }], 'Mercy Inactivated'],
-    ['inactiveAccounts', 'reactivated', [url, 'Activating Mercy', { status: 'ACT' }], 'Mercy Activated'],
-  ])('on the list "%s" an account is %s, after a question', async (type, verb, request, toast) => {
+    ['all', 'inactivated', 'Inactivating Mercy', { status: 'INACT' }, 'Mercy Inactivated'],
+    ['inactiveAccounts', 'reactivated', 'Activating Mercy', { status: 'ACT' }, 'Mercy Activated'],
+  ])('on the list "%s" an account is %s, after a question', async (type, verb, loader, request, toast) => {
     filter = type;
     await change();
-    expect(steps).toEqual([expect.stringContaining(`account will be ${verb}`), request, toast, 'reload']);
+    expect(steps).toEqual([
+      expect.stringContaining(`account will be ${verb}`),
+      loader,
+      [url, request],
+      toast,
+      'reload',
+    ]);
   });
 
   it('asks once for two taps, and again when the user has said no', async () => {
-    const ask = vi.spyOn(TestBed.inject(UiHelperService), 'showConfirmAlert').mockReturnValue();
+    let refuse = (_: boolean): void => undefined;
+    reply = new Promise((resolve) => (refuse = resolve));
     await change();
     await change();
-    expect(ask).toHaveBeenCalledOnce();
-    const [cancel] = ask.mock.lastCall![0].buttons as AlertButton[];
-    await cancel!.handler!({});
+    expect(steps).toHaveLength(1);
+    refuse(false);
     await vi.advanceTimersByTimeAsync(0);
     await change();
-    expect(ask).toHaveBeenCalledTimes(2);
-    expect(steps).toEqual([]);
+    expect(steps).toEqual([steps[0], steps[0]]);
   });
 
   it.each<[CallResult<unknown>, string[]]>([
@@ -92,11 +96,11 @@ describe('AccountStatus', () => {
   ])('leaves the list alone after %j', async (result, said) => {
     answer = result;
     await change();
-    expect(steps.slice(2)).toEqual(said);
+    expect(steps.slice(3)).toEqual(said);
   });
 
-  it('changes nothing when the question has outlasted the session', async () => {
-    beforeAgreeing = () => TestBed.inject(LoginProfileService).endSession();
+  it('changes nothing when the session has ended under the question', async () => {
+    reply = Promise.resolve(undefined);
     await change();
     expect(steps).toHaveLength(1);
   });

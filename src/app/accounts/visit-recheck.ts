@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { BadgingDao } from '../badging/stored/badging-dao';
-import { shown } from '../badging/stored/tables';
+import { accountOf, shown } from '../badging/stored/tables';
 import { getFormattedDateAndTimeForStatusCheck } from '../badging/visit-time';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
@@ -58,9 +58,7 @@ export class VisitRecheck {
     if (answer.end === 'refused') {
       const error = answer.failure as ResponseErrorItem;
       this.analytics.trackSuccessEvent(`${event}_Failure`, { errorCode: error.errorCode });
-      const { customerName, repRegistration, vcOid, vendorRepOid } = visit;
-      const account = { customerOid, customerCompanyName: shown(customerName), repRegistration, vcOid, vendorRepOid };
-      await this.registration.showComplianceErrorMessage(error, account);
+      await this.registration.showComplianceErrorMessage(error, accountOf(visit));
     }
   }
 }

@@ -21,11 +21,10 @@ describe('AccountsProvider', () => {
   /** The requests that wait for an answer. */
   let asked: { entry: object; request: string; answer: (result: CallResult<unknown>) => void }[];
   let accounts: AccountsProvider;
-  let refreshed: () => void;
   let isConnected: boolean;
   const url = signal('');
   const open = vi.fn(() => Promise.resolve(true));
-  const hideLoading = vi.fn();
+  const refreshProfile = vi.fn(() => Promise.resolve());
   const expirePin = vi.fn(() => Promise.resolve());
   const removePastVisits = vi.fn(() => Promise.resolve());
 
@@ -33,7 +32,7 @@ describe('AccountsProvider', () => {
     asked = [];
     isConnected = false;
     open.mockClear();
-    hideLoading.mockClear();
+    refreshProfile.mockClear();
     expirePin.mockClear();
     removePastVisits.mockClear();
     const call = (entry: object, request: string) => new Promise((answer) => asked.push({ entry, request, answer }));
@@ -41,12 +40,9 @@ describe('AccountsProvider', () => {
       providers: [
         { provide: HttpService, useValue: { call } },
         { provide: AnalyticsService, useValue: { trackRequestEvent: () => undefined } },
-        { provide: UiHelperService, useValue: { hideLoading, isNetworkConnected: () => isConnected } },
+        { provide: UiHelperService, useValue: { isNetworkConnected: () => isConnected } },
         { provide: Arrivals, useValue: { url, open } },
-        {
-          provide: PaidUserRefreshService,
-          useValue: { getUserProfile: () => new Promise<void>((end) => (refreshed = end)) },
-        },
+        { provide: PaidUserRefreshService, useValue: { getUserProfile: refreshProfile } },
         { provide: StoredVisits, useValue: { expirePin, removePastVisits } },
       ],
     });
@@ -66,20 +62,18 @@ describe('AccountsProvider', () => {
     return loaded;
   }
 
-  it('asks for what the filter selects, and keeps the loader until the profile is up to date', async () => {
+  it('asks for what the filter selects, then brings the profile up to date', async () => {
     const loaded = accounts.getMyAccountsList(inactive);
     const sent = await request();
     expect(sent).toMatchObject({
-      entry: { loadingMessage: 'Loading Inactive Accounts', isloading: true, hideLoadingOnSuccess: false },
+      entry: { loadingMessage: 'Loading Inactive Accounts', isloading: true },
       request: 'REP1001/accounts?page=0&size=500&type=inactive',
     });
     sent.answer(listOf('A', 'B'));
     expect(await loaded).toBe(true);
     expect(shown()).toEqual([['A', 'B'], '']);
     expect(TestBed.inject(PricingService).accountCount$.value).toBe(2);
-    expect(hideLoading).not.toHaveBeenCalled();
-    refreshed();
-    await vi.waitFor(() => expect(hideLoading).toHaveBeenCalledOnce());
+    expect(refreshProfile).toHaveBeenCalledOnce();
   });
 
   const none = 'You have no <b>Active Accounts</b>';
@@ -88,7 +82,7 @@ describe('AccountsProvider', () => {
     ['an empty list', listOf(), [[], none]],
     ['a reason', { end: 'answered', value: { detail: 'No accounts' } }, [[], none]],
     ['an answer without a list', { end: 'answered', value: { Status: 'Ok' } }, [[], unknown]],
-    ['a refusal', { end: 'refused', failure: 'No' }, [[], none]],
+    ['a refusal', { end: 'refused', failure: 'No' }, [undefined, none]],
     ['no signal', { end: 'offline' }, [['A'], '']],
     ['a server that fails', { end: 'reported' }, [['A'], '']],
   ])('shows after %s what is true', async (_, answer, list) => {
@@ -97,11 +91,10 @@ describe('AccountsProvider', () => {
     expect(shown()).toEqual(list);
   });
 
-  it('asks nobody without a signal, unless the user wants it, and closes the loader that it was left', async () => {
+  it('asks nobody without a signal, unless the user wants it', async () => {
     await accounts.reloadCurrentService();
     expect(shown()).toEqual([undefined, unknown]);
     expect(asked).toEqual([]);
-    expect(hideLoading).toHaveBeenCalledOnce();
   });
 
   it('leaves what there is to see usable while it loads of its own accord', async () => {
@@ -109,8 +102,6 @@ describe('AccountsProvider', () => {
     isConnected = true;
     void accounts.reloadCurrentService();
     expect((await request()).entry).toMatchObject({ isloading: false });
-    // The loader that it was left.
-    expect(hideLoading).toHaveBeenCalledOnce();
   });
 
   it.each([

@@ -18,7 +18,7 @@ import {
 import { BadgingDao, LocatedVisit } from './stored/badging-dao';
 import { StoredVisits } from './stored/stored-visits';
 import { TodayBadgeEntry, todayCard } from './today-card';
-import { findDateDifference, getDateDifference } from './visit-time';
+import { findDateDifference, isPinOver } from './visit-time';
 
 interface AccountsReply {
   accountsList?: RepAccount[];
@@ -89,7 +89,7 @@ export class AccountsProvider {
     const data = `${oid}/accounts?page=0&size=500&${query}`;
     const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
     const isloading = isAskedFor || !(this.accountList()?.length || this.today().length);
-    const entry = { ...GET_REGISTERED_ACCOUNTS, loadingMessage, isloading };
+    const entry = { ...GET_REGISTERED_ACCOUNTS, loadingMessage, isloading, quiet: !isloading };
     this.analytics.trackRequestEvent('Accounts_Get_Registered_Accounts', { data });
     const answer: CallResult<AccountsReply | null> =
       isAskedFor || this.ui.isNetworkConnected() ? await this.http.call(entry, data) : { end: 'offline' };
@@ -98,7 +98,7 @@ export class AccountsProvider {
     const none = `You have no <b>${headerName}</b>`;
     const unknown = `Please reload to see the <b>${headerName}</b>`;
     if (answer.end !== 'answered') {
-      if (answer.end === 'refused') this.keep(type, { accounts: [], message: none });
+      if (answer.end === 'refused') this.keep(type, { accounts: undefined, message: none });
       else if (!this.loaded()[type]?.accounts?.length) this.keep(type, { accounts: undefined, message: unknown });
       return false;
     }
@@ -146,10 +146,6 @@ export class AccountsProvider {
     this.today.set(rows.filter((row) => !isPinOver(row) && !isMissed(row)).map(todayCard));
   }
 }
-
-/** A PIN opens doors for an hour. */
-const isPinOver = ({ generatedPin, badgeDir, badgeStatus, badgeGeneratedOn }: LocatedVisit): boolean =>
-  !!generatedPin && !badgeDir && badgeStatus === 2 && getDateDifference(badgeGeneratedOn) <= -60;
 
 /** More than half an hour late, a visit without a PIN or badge gets none any more. */
 const isMissed = (visit: LocatedVisit): boolean => !visit.badgeGeneratedOn && findDateDifference(visit) < -30;

@@ -1,9 +1,10 @@
 import { lightFormat } from 'date-fns/lightFormat';
+import { PlannedVisitRecord } from './stored/tables';
 import {
   findDateDifference,
-  getDateDifference,
   getFormattedDateAndTimeForStatusCheck,
   getLocalDateTime,
+  isPinOver,
   momentOf,
   readStamp,
 } from './visit-time';
@@ -75,7 +76,15 @@ describe('The time of a visit', () => {
     const stamp = getFormattedDateAndTimeForStatusCheck({ dateOfVisit: '2024-07-01', timeOfVisit: '09:00' });
     expect(stamp).toBe('2024/07/01 09:00:00');
     expect(readStamp(stamp)).toBe(Date.parse('2024-07-01T14:00:00Z'));
-    expect(getDateDifference(stamp)).toBe(29.25);
-    expect(getDateDifference('')).toBeNaN();
+  });
+
+  // The stamp is on the clock of the zone that the phone was in.
+  it.each([
+    ['59 minutes', '2024-07-01T13:01:00Z', '2024/07/01 05:00:00', false],
+    ['an hour', '2024-07-01T13:00:00Z', '2024/07/01 08:59:00', true],
+  ])('ends a PIN after an hour, wherever the phone has been carried: %s', (_, issued, badgeGeneratedOn, isOver) => {
+    vi.setSystemTime('2024-07-01T14:00:00Z');
+    const pin = { generatedPin: '0482', badgeDir: '', badgeStatus: 2, badgeGeneratedOn } as PlannedVisitRecord;
+    expect(isPinOver({ ...pin, badgeIssuedAt: Date.parse(issued) })).toBe(isOver);
   });
 });

@@ -65,7 +65,13 @@ export function readStamp(stamp: string): number {
   return Date.parse(stamp.replaceAll('/', '-').replace(' ', 'T'));
 }
 
-/** Minutes, with their fraction, from now to a stamp on the phone's clock. */
-export function getDateDifference(stamp: string): number {
-  return (readStamp(stamp) - Date.now()) / 60_000;
+/** When a visit's PIN or badge was issued, in epoch milliseconds; NaN without one. */
+export function issuedAt(visit: Pick<PlannedVisitRecord, 'badgeGeneratedOn' | 'badgeIssuedAt'>): number {
+  return visit.badgeIssuedAt ?? readStamp(visit.badgeGeneratedOn);
+}
+
+/** Whether a visit's PIN has run out: it opens doors for an hour. */
+export function isPinOver(visit: PlannedVisitRecord): boolean {
+  const { generatedPin, badgeDir, badgeStatus } = visit;
+  return !!generatedPin && !badgeDir && badgeStatus === 2 && Date.now() - issuedAt(visit) >= 3_600_000;
 }

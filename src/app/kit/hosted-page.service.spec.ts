@@ -75,20 +75,22 @@ describe.each(['ios', 'android'])('HostedPageService on %s', (os) => {
     expect(seen()).toEqual(['loader', 'window a']);
   });
 
-  it('shows a page when it has loaded, and not again for the next', () => {
+  it('shows a page when it has loaded, and not again for the next', async () => {
     browser.tell('loadstart');
     browser.tell('loadstop');
     browser.tell('loadstop', { url: 'b' });
-    expect(seen()).toEqual(['start a', 'no loader', 'show a']);
+    await wait(0);
+    expect(seen()).toEqual(['start a', 'show a', 'no loader']);
   });
 
   it('shows a page that takes too long, so that it can be closed', async () => {
     await wait(30_000);
-    expect(seen()).toEqual(['no loader', 'show a']);
+    expect(seen()).toEqual(['show a', 'no loader']);
   });
 
   it('ends with the first ending, and tells no more than the exit', async () => {
     browser.tell('loadstop');
+    await wait(0);
     seen();
     browser.tell('loadstart', { url: 'failed=0&paid' });
     browser.tell('loadstart', { url: 'paid' });
@@ -103,7 +105,7 @@ describe.each(['ios', 'android'])('HostedPageService on %s', (os) => {
     browser.tell('loaderror', { code: -2 });
     browser.tell('loadstop');
     await wait(60_000);
-    expect(seen()).toEqual(['no loader', 'close a', 'alert Blocked', 'error -2', 'exit']);
+    expect(seen()).toEqual(['close a', 'alert Blocked', 'error -2', 'no loader', 'exit']);
   });
 
   it('hears what pages say to the app', () => {
@@ -115,10 +117,11 @@ describe.each(['ios', 'android'])('HostedPageService on %s', (os) => {
 
   it('opens the next page when the window of the last has gone', async () => {
     browser.tell('loadstop');
+    await wait(0);
     seen();
     const opened = Promise.all([pages.open('b', opener), pages.open('c', opener)]);
     await wait(900);
-    expect(seen()).toEqual(['close a', 'loader', 'loader', 'replaced', 'replaced']);
+    expect(seen()).toEqual(['loader', 'close a', 'loader', 'no loader', 'replaced', 'replaced']);
     await wait(100);
     expect(await opened).toEqual([false, true]);
     expect(seen()).toEqual(['window c']);
@@ -129,6 +132,6 @@ describe.each(['ios', 'android'])('HostedPageService on %s', (os) => {
     seen();
     pages.close();
     await wait(60_000);
-    expect(seen()).toEqual(['no loader', 'replaced', 'exit']);
+    expect(seen()).toEqual(['no loader', 'no loader', 'replaced', 'exit']);
   });
 });

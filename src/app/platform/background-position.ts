@@ -7,6 +7,8 @@ import { onPhone } from './on-phone';
 export interface Position {
   latitude: number;
   longitude: number;
+  /** How many metres it may be off. */
+  accuracy?: number;
 }
 
 const settings = {
@@ -52,11 +54,25 @@ export class BackgroundPosition {
     }
   }
 
-  /** Rejects when the phone doesn't tell. */
+  /**
+   * Asks for a position up to a minute old. Inside a building the watch may have to wait long for its first one. Only
+   * with location on, or the phone puts questions of its own. Never rejects.
+   */
+  async find(): Promise<void> {
+    try {
+      const { Geolocation } = await import('@capacitor/geolocation');
+      const { coords } = await Geolocation.getCurrentPosition({ maximumAge: 60_000, timeout: 10_000 });
+      this.found.next(positionOf(coords));
+    } catch (error) {
+      console.warn('No position', error);
+    }
+  }
+
+  /** Whether the phone tells the app where it is. Rejects when that can't be found out. */
   async status(): Promise<{ isRunning: boolean; locationServicesEnabled: boolean }> {
     const { Geolocation } = await import('@capacitor/geolocation');
     const locationServicesEnabled = await Geolocation.checkPermissions().then(
-      () => true,
+      ({ location }) => location === 'granted',
       (error: { code?: string }) => {
         if (error.code !== SERVICES_OFF) throw error;
         return false;
@@ -86,8 +102,10 @@ export class BackgroundPosition {
   private tell(location?: Location | null, error?: CallbackError): void {
     // After most errors the phone goes on by itself, and the next position shows it.
     this.isRunning = !!location;
-    if (location) this.found.next({ latitude: location.latitude, longitude: location.longitude });
+    if (location) this.found.next(positionOf(location));
     else if (error?.code && REFUSED.includes(error.code)) this.refused.next();
     else console.warn('No position', error);
   }
 }
+
+const positionOf = ({ latitude, longitude, accuracy }: Position): Position => ({ latitude, longitude, accuracy });

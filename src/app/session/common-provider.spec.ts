@@ -11,6 +11,7 @@ describe('CommonProvider', () => {
   let closeModal: () => void;
   let common: CommonProvider;
   const open = vi.fn(() => new Promise<void>((resolve) => (closeModal = resolve)));
+  let isModalOpen: boolean;
 
   beforeEach(() => {
     asked = [];
@@ -19,10 +20,11 @@ describe('CommonProvider', () => {
       asked.push([reqType, url, request, isloading]);
       return Promise.resolve(answer);
     };
+    isModalOpen = false;
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpService, useValue: { call } },
-        { provide: Modals, useValue: { open } },
+        { provide: Modals, useValue: { open, isAnyOpen: () => isModalOpen } },
       ],
     });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
@@ -43,18 +45,25 @@ describe('CommonProvider', () => {
     ['the user is signed out', { end: 'signedOut' }, 'stop'],
   ])('shows no terms when %s', async (_, result, expected) => {
     answer = result;
-    expect(await common.getUserTermsAndAgreementDetails(true)).toBe(expected);
+    expect(await common.getUserTermsAndAgreementDetails()).toBe(expected);
     expect(open).not.toHaveBeenCalled();
     expect(asked).toEqual([['get', '/users/REP1001/terms-policy', '', true]]);
   });
 
   it('goes on once the outstanding terms have been dealt with', async () => {
     answer = { end: 'answered', value: { tosAcknowledged: false, gppAcknowledged: true, termsAndPolicy: [document] } };
-    const gate = common.getUserTermsAndAgreementDetails(false);
+    const gate = common.getUserTermsAndAgreementDetails();
     await vi.waitFor(() => expect(open).toHaveBeenCalled());
     expect(await Promise.race([gate, Promise.resolve('waiting')])).toBe('waiting');
     closeModal();
     expect(await gate).toBe('next');
+  });
+
+  it('leaves the terms for another time while the user has something before them', async () => {
+    answer = { end: 'answered', value: { tosAcknowledged: false, gppAcknowledged: true, termsAndPolicy: [document] } };
+    isModalOpen = true;
+    expect(await common.getUserTermsAndAgreementDetails()).toBe('next');
+    expect(open).not.toHaveBeenCalled();
   });
 
   it('asks for the checkpoint of a location, or of all', async () => {

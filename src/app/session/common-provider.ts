@@ -1,7 +1,8 @@
-import { inject, Service } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { EventsService } from '../core/events/events.service';
+import { AuthInterceptor } from '../core/http/auth.interceptor';
 import { failureParams } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
 import { Messages } from '../core/messages/messages';
@@ -35,6 +36,7 @@ const termsPage: LazyPage = () => import('./terms/terms-and-policy.component').t
 @Service()
 export class CommonProvider {
   private readonly http = inject(HttpService);
+  private readonly tokens = inject(AuthInterceptor);
   private readonly profiles = inject(LoginProfileService);
   private readonly refresher = inject(UserProfileRefreshService);
   private readonly storage = inject(StorageService);
@@ -43,16 +45,20 @@ export class CommonProvider {
   private readonly modals = inject(Modals);
   private readonly events = inject(EventsService);
 
-  private supplierBackgroundCheck = false;
+  private readonly supplierBackgroundCheck = signal(false);
   private providerEnableAlert: ProviderAlertState | undefined;
   private receivedNotification: LocalNotificationRecord | null = null;
 
+  constructor() {
+    this.profiles.sessionEnds.subscribe(() => this.supplierBackgroundCheck.set(false));
+  }
+
   /** Whether the representative's background is monitored, which gives the menu an entry. */
   getSupplierBackgroundCheck(): boolean {
-    return this.supplierBackgroundCheck;
+    return this.supplierBackgroundCheck();
   }
   setSupplierBackgroundCheck(isMonitored: boolean): void {
-    this.supplierBackgroundCheck = isMonitored;
+    this.supplierBackgroundCheck.set(isMonitored);
     void this.storage.setItem('background_check', isMonitored, true);
   }
 
@@ -74,9 +80,9 @@ export class CommonProvider {
     this.receivedNotification = null;
   }
 
-  /** For uploads, which carry their own headers. */
-  getUserAccessToken(): Promise<string | null> {
-    return this.storage.getItem('user_access_token');
+  /** For uploads, which carry their own headers; nothing when a spent token can't be renewed. */
+  getUserAccessToken(): Promise<string | undefined> {
+    return this.tokens.accessToken();
   }
 
   /** The terms of the service packages that came with the app, as HTML. */
@@ -94,11 +100,11 @@ export class CommonProvider {
   ): Promise<CheckpointEnabledStatus | undefined> {
     if (refreshProfile) {
       const { userId = '' } = this.profiles.getLoginUserProfile();
-      const loader = { isloading: showLoading, loadingMessage: 'Loading...' };
+      const loader = { isloading: showLoading, loadingMessage: 'Loading...', quiet: !showLoading };
       if ((await this.refresher.requestProfile(userId, loader)) !== 'answered') return undefined;
     }
     const { SAVE_CHECKPOINT_STATUS } = ServiceCatalogue.PROVIDER_APP_SERVICES_CONFIG;
-    const entry = { ...SAVE_CHECKPOINT_STATUS, reqType: 'get', isloading: showLoading } as const;
+    const entry = { ...SAVE_CHECKPOINT_STATUS, reqType: 'get', isloading: showLoading, quiet: !showLoading } as const;
     const query = `customerOid=${customerOid}${locationOid && `&locationOid=${locationOid}`}`;
     const answer = await this.http.call<CheckpointEnabledStatus>(entry, query);
     return answer.end === 'answered' ? answer.value : undefined;
@@ -118,19 +124,19 @@ export class CommonProvider {
 
   /**
    * Shows a representative the terms and the privacy notice when there are new ones. Nobody is kept out: who closes
-   * them is asked again at the next sign-in or return to the app.
+   * them, or has something else before them, is asked again at the next sign-in or return to the app.
    */
-  async getUserTermsAndAgreementDetails(showLoading: boolean): Promise<StepEnd> {
+  async getUserTermsAndAgreementDetails(): Promise<StepEnd> {
     const { oid = '', userId } = this.profiles.getLoginUserProfile();
     this.pricing.track('Get_TAP_Details_Req', { userId, userOid: oid });
     const entry = forUser(ServiceCatalogue.APP_TERMS_AND_AGREEMENT.GET_USER_TERMS_AND_AGREEMENT_DETAILS, oid);
-    const answer = await this.http.call<TermsAndPolicyResponse>({ ...entry, isloading: showLoading }, '');
+    const answer = await this.http.call<TermsAndPolicyResponse>({ ...entry, quiet: true }, '');
     if (answer.end === 'refused') this.pricing.track('TAP_DetailsError', failureParams(answer.failure));
     if (answer.end !== 'answered') return afterCall(answer.end);
 
     const termsAndPolicyResponse = answer.value;
     this.pricing.track('Get_TAP_Details', termsParameters(termsAndPolicyResponse));
-    if (outstandingDocuments(termsAndPolicyResponse).length) {
+    if (outstandingDocuments(termsAndPolicyResponse).length && !this.modals.isAnyOpen()) {
       await this.modals.open(termsPage, { termsAndPolicyResponse }, 'custom-modal-class-sm');
     }
     return 'next';

@@ -5,7 +5,6 @@ import { EventsService } from '../core/events/events.service';
 import { CommonService } from '../core/http/common.service';
 import { CallFailure, failureDetail, failureParams } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
-import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Questions } from '../core/ui/questions';
 import { UiHelperService } from '../core/ui/ui-helper.service';
@@ -23,7 +22,6 @@ export class CourseLaunchService {
   private readonly profiles = inject(LoginProfileService);
   private readonly pricing = inject(PricingService);
   private readonly events = inject(EventsService);
-  private readonly texts = inject(LocalizationService);
   private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
 

@@ -14,8 +14,8 @@ describe('the check of this build', () => {
   beforeEach(() => {
     steps = [];
     build = () => Promise.resolve('42');
-    const call = (entry: { isloading?: boolean }, request: object) => {
-      steps.push([entry.isloading, request]);
+    const call = (entry: { quiet?: boolean }, request: object) => {
+      steps.push([entry.quiet, request]);
       return Promise.resolve(answer);
     };
     const openMessage = (code: string) => Promise.resolve(void steps.push(code));
@@ -27,8 +27,7 @@ describe('the check of this build', () => {
       ],
     });
   });
-  const check = (profile: Partial<UserProfile> = {}) =>
-    TestBed.inject(MobileDetailsService).getMobileDetails(false, profile);
+  const check = (profile: Partial<UserProfile> = {}) => TestBed.inject(MobileDetailsService).getMobileDetails(profile);
 
   // This build is 11.35.
   it.each([
@@ -70,7 +69,7 @@ describe('the check of this build', () => {
     steps = [];
     expect(await check({ ...message, actorType: 'VREP' })).toBe('next');
     expect(steps).toEqual([
-      [false, { appVersion: '11.9.46', buildVersion: '42', platform: 'Ios', vendorOid: 'V' }],
+      [true, { appVersion: '11.9.46', buildVersion: '42', platform: 'Ios', vendorOid: 'V' }],
       'INAPP_OPEN',
       'IN_APP_MESSAGE',
       'INAPP_CLOSE',

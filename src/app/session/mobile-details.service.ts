@@ -4,6 +4,7 @@ import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { HttpService } from '../core/http/http.service';
 import { Messages } from '../core/messages/messages';
 import { UserProfile } from '../core/profile/user-profile';
+import { Modals } from '../core/ui/modals';
 import { AppLife } from '../platform/app-life';
 import { Device } from '../platform/device';
 import { CommonProvider } from './common-provider';
@@ -17,6 +18,7 @@ export class MobileDetailsService {
   private readonly device = inject(Device);
   private readonly messages = inject(Messages);
   private readonly common = inject(CommonProvider);
+  private readonly modals = inject(Modals);
 
   private isOutdated = false;
 
@@ -24,13 +26,13 @@ export class MobileDetailsService {
    * 'stop' when the app has to be updated: a message to that end then covers it for good. Otherwise representatives
    * see the administrators' message, if there is one, and go on after it.
    */
-  async getMobileDetails(showLoading: boolean, profile: Partial<UserProfile>): Promise<StepEnd> {
+  async getMobileDetails(profile: Partial<UserProfile>): Promise<StepEnd> {
     if (this.isOutdated) return 'stop';
     const buildVersion = await this.life.build().catch(() => undefined);
     if (buildVersion === undefined) return 'next';
     const { vendorOid } = profile;
     const answer = await this.http.call<{ forcedVersion?: string | number } | null>(
-      { ...ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG.GET_MOBILE_DETAILS, isloading: showLoading },
+      { ...ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG.GET_MOBILE_DETAILS, quiet: true },
       {
         appVersion: environment.appDisplayVersion,
         buildVersion,
@@ -50,7 +52,7 @@ export class MobileDetailsService {
 
   private async showInAppMessage(profile: Partial<UserProfile>): Promise<void> {
     const { actorType, appMessageOn, appMessage, isSupplierBlocked } = profile;
-    if (actorType !== 'VREP' || !appMessageOn || isSupplierBlocked === true) return;
+    if (actorType !== 'VREP' || !appMessageOn || isSupplierBlocked === true || this.modals.isAnyOpen()) return;
     await this.common.showInAppMessage(appMessage ?? '');
   }
 }

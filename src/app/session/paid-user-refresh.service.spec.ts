@@ -52,7 +52,7 @@ describe('PaidUserRefreshService', () => {
     const track = vi.spyOn(analytics, 'trackSuccessEvent').mockReturnValue();
 
     await service.getEligiblePackages(isPricingModelFlow);
-    expect(call.mock.lastCall?.[0]).toMatchObject({ url: '/users/REP1001/packages/eligible', isloading: false });
+    expect(call.mock.lastCall?.[0]).toMatchObject({ url: '/users/REP1001/packages/eligible', quiet: true });
     expect(open.mock.lastCall).toEqual(opened);
     expect(track.mock.lastCall?.[0]).toBe(told);
   });

@@ -2,12 +2,12 @@ import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
-import { EventsService } from '../core/events/events.service';
 import { listOf } from '../core/http/answers';
 import { failureParams } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Arrivals } from '../core/ui/arrivals';
+import { Modals } from '../core/ui/modals';
 import { mergeEnhanced } from './enhanced-profile';
 import { PricingService } from './pricing.service';
 import { ServicePackage } from './service-package';
@@ -23,18 +23,17 @@ export class PaidUserRefreshService {
   private readonly pricing = inject(PricingService);
   private readonly profiles = inject(LoginProfileService);
   private readonly arrivals = inject(Arrivals);
-  private readonly events = inject(EventsService);
+  private readonly modals = inject(Modals);
   private readonly analytics = inject(AnalyticsService);
 
   /**
    * Brings the profile up to date, asks for the supervisor's details where they are missing, and shows what there is
-   * to buy. It opens no loader.
+   * to buy. All of that is quiet.
    */
   async getUserProfile(): Promise<void> {
     const { userId = '' } = this.profiles.getLoginUserProfile();
-    const { stored } = await this.refresher.refreshProfile(userId, { isloading: false });
+    const { stored } = await this.refresher.refreshProfile(userId, { quiet: true });
     if (!stored) return;
-    this.events.publish('emergencyPolicy:acknowledged', stored.globalPolicyAcknowledged);
 
     const answer = await this.refresher.requestEnhancedProfile(userId);
     if (answer.end !== 'answered') return;
@@ -48,7 +47,10 @@ export class PaidUserRefreshService {
     if (profile?.paidUser && !this.pricing.restrictPackageBuyoutPage$.value) await this.getEligiblePackages();
   }
 
-  /** Opens the buyout page when the server wants the user to see it; in the pricing flow there is no way back from it. */
+  /**
+   * Opens the buyout page when the server wants the user to see it, unless they have something else before them; in the
+   * pricing flow there is no way back from it.
+   */
   async getEligiblePackages(isPricingModelFlow = false): Promise<void> {
     const { oid, prepaidSupplier = 'NA', paidUser = 'NA' } = this.profiles.getLoginUserProfile();
     if (!oid) return;
@@ -62,7 +64,7 @@ export class PaidUserRefreshService {
       serviceComponent,
     });
     const entry = forUser(ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_ELIGIBLE_PACKAGES, oid);
-    const answer = await this.http.call({ ...entry, isloading: false }, '');
+    const answer = await this.http.call({ ...entry, quiet: true }, '');
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent('GetEligiblePackages_Error', failureParams(answer.failure));
     }
@@ -71,7 +73,7 @@ export class PaidUserRefreshService {
     const confirmedPreorder = listOf<ServicePackage>(answer.value).find(({ currentPlan }) => currentPlan)?.showBuyout;
     const name = confirmedPreorder === undefined ? 'unexpected_response' : 'GetEligiblePackages_Success';
     this.analytics.trackSuccessEvent(name, { confirmedPreorder, serviceComponent });
-    if (confirmedPreorder) {
+    if (confirmedPreorder && this.arrivals.url() !== '/package-buyout' && !this.modals.isAnyOpen()) {
       await this.arrivals.open('/package-buyout', undefined, isPricingModelFlow ? 'root' : 'forward');
     }
   }

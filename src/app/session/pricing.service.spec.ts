@@ -32,7 +32,10 @@ describe('PricingService', () => {
   let answers: unknown[];
   let store: () => Promise<void>;
 
+  let place: string;
+
   beforeEach(() => {
+    place = '/supplier-menu/accounts';
     steps = [];
     events = {};
     asked = [];
@@ -79,6 +82,7 @@ describe('PricingService', () => {
         {
           provide: Arrivals,
           useValue: {
+            url: () => place,
             open: (url: string, records?: object, how = 'forward') =>
               Promise.resolve(steps.push([how, url, ...(records ? [JSON.stringify(records)] : [])].join(' '))),
           },
@@ -192,6 +196,18 @@ describe('PricingService', () => {
     await done;
     vi.advanceTimersByTime(1000);
     expect(steps).toEqual(loader);
+  });
+
+  it('leaves alone whoever has gone on before the answer', async () => {
+    const late = new Subject();
+    answers = [late];
+    const done = service.callRegistrationStatus({}, 'account-list');
+    place = '/create-visit';
+    late.next({ landingPage: 'TIER PLAN' });
+    late.complete();
+    await done;
+    expect(service.whereRouterFrom$.value).toBeNull();
+    expect(steps.filter((step) => step.startsWith('forward'))).toEqual([]);
   });
 
   it('closes the modal from which a registration was begun', async () => {

@@ -11,7 +11,7 @@ import { HttpService } from '../core/http/http.service';
 import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UserProfile } from '../core/profile/user-profile';
-import { wait } from '../core/time/wait';
+import { within } from '../core/time/wait';
 import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { RegistrationAccount, RegistrationRequest, RegistrationStatus } from './registration/registration-status';
@@ -124,8 +124,10 @@ export class PricingService {
 
   /** Asks where the registration stands and opens its next page. Resolves in any case; a failure has been shown. */
   async getRegistrationStatus(request: RegistrationRequest): Promise<void> {
+    const place = this.arrivals.url();
     const status = await this.askStatus(request, 100).catch((failure: HttpFailure) => this.showRefusal(failure));
-    if (status) this.registrationLandingFlow(status, request);
+    // Whoever has gone on meanwhile is not taken away from there.
+    if (status && this.arrivals.url() === place) this.registrationLandingFlow(status, request);
   }
 
   /** Only asks. Rejects with a refusal; after any other failure, which has been shown, there is no answer. */
@@ -200,7 +202,8 @@ export class PricingService {
     const query = this.common.updateObjectToURl({ selectedIdns: selectedIdns.join(), repOid, vendorOid });
 
     const answer = this.getRegistrationStatusApi({ ...entry, url }, query);
-    const isQuick = await Promise.race([answer.then(Boolean, () => true), wait(loaderDelay)]);
+    const isOver = answer.catch(() => undefined).then(() => true);
+    const isQuick = await within(loaderDelay, isOver, false);
     return isQuick ? answer : this.ui.whileLoading(this.texts.getValue('common.loading'), () => answer);
   }
 

@@ -47,7 +47,7 @@ export class PushRegistrationService {
       applicationName: `SentrovaCredentialing-${environment.environmentCode}`,
       platform: 'GCM',
     };
-    void this.send('Save_FCM_Token', this.http.putCall(deviceAddress(token), registration), token);
+    void this.send('Save_FCM_Token', this.http.putCall(deviceAddress(token), registration, { quiet: true }), token);
   }
 
   /**
@@ -59,7 +59,7 @@ export class PushRegistrationService {
     const token = await soon(this.getToken());
     if (token) {
       await soon(this.push.unregister());
-      await soon(this.send('DELETE_FCM_Token', this.http.deleteCall(deviceAddress(token)), token));
+      await soon(this.send('DELETE_FCM_Token', this.http.deleteCall(deviceAddress(token), { quiet: true }), token));
     }
     this.isWithdrawing = false;
   }

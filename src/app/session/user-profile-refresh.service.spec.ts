@@ -24,6 +24,7 @@ describe('UserProfileRefreshService', () => {
     };
     const ui: Partial<UiHelperService> = {
       showAlert: (message) => steps.push(message),
+      showBasicAlert: (...texts) => steps.push(texts.join(': ')),
       autoLogout: ({ errorCode }) => steps.push(`logout for ${errorCode}`),
     };
     TestBed.configureTestingModule({
@@ -44,6 +45,16 @@ describe('UserProfileRefreshService', () => {
       steps.push(profile === profiles.getLoginUserProfile() && profile.oid),
     );
     expect(steps).toEqual([['Loading...', { userId: 'ann@a.example', mobileVersionId: '11.9.46' }], '7']);
+  });
+
+  it.each<[Partial<UserProfile>, boolean, string[]]>([
+    [{ userId: 'ann@a.example' }, true, []],
+    [{ userId: 'ann@a.example', isSupplierBlocked: true, blockedMessage: 'Call us' }, false, ['Blocked: Call us: Ok']],
+    [{}, false, ['no cover']],
+  ])('finds out from %j whether the company may visit: %s', async (profile, mayVisit, seen) => {
+    answer = profile;
+    expect(await service.mayVisit()).toBe(mayVisit);
+    expect(steps.slice(1)).toEqual(seen);
   });
 
   it.each<[string, typeof answer, unknown[]]>([

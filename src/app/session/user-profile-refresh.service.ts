@@ -54,7 +54,7 @@ export class UserProfileRefreshService {
   /** Only asks what the user's company has bought. */
   requestEnhancedProfile(userId: string): Promise<CallResult<EnhancedProfile | null>> {
     const { GET_ENHANCE_USER_PROFILE } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
-    return this.http.call({ ...GET_ENHANCE_USER_PROFILE, isloading: false }, `userId=${encodeURIComponent(userId)}`);
+    return this.http.call({ ...GET_ENHANCE_USER_PROFILE, quiet: true }, `userId=${encodeURIComponent(userId)}`);
   }
 
   /** Fetches and stores the profile. After a refusal the user has been told why, and may be signed out. */
@@ -79,6 +79,20 @@ export class UserProfileRefreshService {
     if (stored) onStored?.(stored);
     else if (end === 'answered') this.covers.hideLoginStateLoading();
     return stored;
+  }
+
+  /**
+   * Brings the profile up to date, and resolves with whether the company may visit; when it is blocked, the user has
+   * been told.
+   */
+  async mayVisit(): Promise<boolean> {
+    const { userId = '' } = this.profiles.getLoginUserProfile();
+    const profile = await this.authSvUserProfileCC(userId);
+    if (!profile) return false;
+    if (profile.isSupplierBlocked !== true) return true;
+    const [blocked, ok] = [this.texts.getValue('common.blocked'), this.texts.getValue('common.ok')];
+    this.ui.showBasicAlert(blocked, profile.blockedMessage, ok);
+    return false;
   }
 
   /** What the app itself has found out about the hospital's checkpoint stays. */

@@ -11,6 +11,7 @@ import { UserProfile } from '../core/profile/user-profile';
 import { StorageService } from '../core/storage/storage.service';
 import { Arrivals } from '../core/ui/arrivals';
 import { LoginStateLoadingService } from '../core/ui/login-state-loading.service';
+import { Modals } from '../core/ui/modals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { CommonProvider } from '../session/common-provider';
 import { PushRegistrationService } from '../session/push-registration.service';
@@ -56,6 +57,7 @@ export class SessionFlow {
   private readonly supervisors = inject(SupervisorService);
   private readonly recent = inject(RecentLocations);
   private readonly messages = inject(Messages);
+  private readonly modals = inject(Modals);
   private readonly storage = inject(StorageService);
   private readonly covers = inject(LoginStateLoadingService);
   private readonly arrivals = inject(Arrivals);
@@ -114,8 +116,8 @@ export class SessionFlow {
     return 'stop';
   };
 
-  readonly terms: SessionStep = async ({ from }) =>
-    this.profile.actorType === 'VREP' ? this.common.getUserTermsAndAgreementDetails(from === 'resume') : 'next';
+  readonly terms: SessionStep = async () =>
+    this.profile.actorType === 'VREP' ? this.common.getUserTermsAndAgreementDetails() : 'next';
 
   /** Asked of those who have not paid when they sign in, of the others when they come back. */
   readonly supervisor: SessionStep = async ({ from }) => {
@@ -132,12 +134,12 @@ export class SessionFlow {
     const { GET_SYSTEM_MESSAGES, SAVE_SYSTEM_MESSAGES } = ServiceCatalogue.AUTH_LOGIN_SERVICES_CONFIG;
     let notice: SystemMessage | undefined;
     const end = await this.http.invokeService<SystemMessage[] | null>(
-      GET_SYSTEM_MESSAGES,
+      { ...GET_SYSTEM_MESSAGES, quiet: true },
       { platform: 'MOBILE' },
       (notices) => (notice = [notices ?? []].flat().find((message) => message.userTypeCode === userTypeCode)),
     );
     if (end !== 'answered') return afterCall(end);
-    if (!notice?.message?.trim()) return 'next';
+    if (!notice?.message?.trim() || this.modals.isAnyOpen()) return 'next';
     const sysMessage = { ...notice, title: notice.title?.trim() ? notice.title : "What's New" };
     const result = await this.messages.openMessage('SYSTEM_MESSAGES', { sysMessage });
     if (result?.goto !== 'smessage' || !result.hideSysMessage) return 'next';
@@ -161,10 +163,9 @@ export class SessionFlow {
     const { actorType, oid = '' } = this.profile;
     if (actorType !== 'VREP') return 'next';
     const entry = forUser(ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_USER_COMPLIANCE_STATUS, oid);
-    const answer = await this.http.call<{ nsorEnabled?: boolean } | null>({ ...entry, isloading: false }, '');
-    if (answer.end !== 'signedOut') {
-      this.common.setSupplierBackgroundCheck(answer.end === 'answered' && !!answer.value?.nsorEnabled);
-    }
+    const answer = await this.http.call<{ nsorEnabled?: boolean } | null>({ ...entry, quiet: true }, '');
+    // Without an answer it stays as it was.
+    if (answer.end === 'answered') this.common.setSupplierBackgroundCheck(!!answer.value?.nsorEnabled);
     return afterCall(answer.end);
   };
 
@@ -173,7 +174,7 @@ export class SessionFlow {
     const { actorType, userId: email } = this.profile;
     if (actorType !== 'VREP') return 'next';
     const entry = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG.GET_RECENT_SIGNIN_LOCATIONS;
-    const answer = await this.http.call<RecentSignInLocationsReply>(entry, { email });
+    const answer = await this.http.call<RecentSignInLocationsReply>({ ...entry, quiet: true }, { email });
     if (answer.end === 'answered') void this.recent.setRecentSignInLocationsToDB(answer.value);
     return afterCall(answer.end);
   };

@@ -19,7 +19,7 @@ import { CommonProvider } from '../../session/common-provider';
 import { CheckpointPin } from '../issuing/checkpoint-pin';
 import { StoredVisits } from '../stored/stored-visits';
 import { TodayBadgeEntry } from '../today-card';
-import { readStamp } from '../visit-time';
+import { issuedAt } from '../visit-time';
 import { countdown, PIN_SECONDS } from './countdown';
 
 /** What a representative holds up at the door: the PIN of a visit and its QR code, for as long as they are worth something. */
@@ -101,7 +101,7 @@ export class DynamicPinPage implements OnInit {
 
   /** Goes by the clock: the app may have slept. It also ends a PIN whose page was closed before. */
   private timerTick(): void {
-    const secondsRemaining = Math.floor((readStamp(this.visit().badgeGeneratedOn) - Date.now()) / 1000) + PIN_SECONDS;
+    const secondsRemaining = Math.floor((issuedAt(this.visit()) - Date.now()) / 1000) + PIN_SECONDS;
     this.secondsRemaining.set(Math.max(0, secondsRemaining));
     if (secondsRemaining > 1) setTimeout(() => this.timerTick(), 1000);
     else void this.finishTimer();

@@ -69,6 +69,7 @@ export function issuedFields(answer: DigitalBadgeResponse, now: Date, directory:
   const stamp = deviceStamp(now);
   return {
     badgeGeneratedOn: stamp,
+    badgeIssuedAt: now.getTime(),
     updatedOn: stamp,
     pinExpired: '',
     badgeFailedMessage: '',

@@ -2,7 +2,6 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { DocumentProvider } from '../../documents/document-provider';
 import { AccountsProvider } from '../accounts-provider';
 import { GeofenceProvider } from '../places/geofence-provider';
@@ -50,7 +49,6 @@ describe('BadgeIssuer', () => {
         { provide: DocumentProvider, useValue: files },
         { provide: BadgeViewer, useValue: { showIssued } },
         { provide: AccountsProvider, useValue: { reloadOrOpen: step } },
-        { provide: UiHelperService, useValue: { showAlert: step } },
       ],
     });
     sql = TestBed.inject(SqlService);
@@ -117,12 +115,10 @@ describe('BadgeIssuer', () => {
     expect(log).toHaveBeenCalledOnce();
   });
 
-  it.each<[string, DigitalBadgeResponse, string[]]>([
-    ['neither PIN nor badge', {}, ['Something went wrong. Please try again later.']],
-    ['a badge that the phone cannot write', { ExportContent: { content: 'JVBE' }, badgeNumber: 'full' }, []],
-  ])('leaves the visit as it is after %s', async (_, answer, messages) => {
+  it('leaves the visit as it is when the phone cannot write its badge', async () => {
     const before = await row();
-    expect(await issue('badge', answer)).toEqual(['ask for a badge, inside', ...messages, accounts]);
+    const badge = { ExportContent: { content: 'JVBE' }, badgeNumber: 'full' };
+    expect(await issue('badge', badge)).toEqual(['ask for a badge, inside', accounts]);
     expect(await row()).toEqual(before);
   });
 

@@ -1,10 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
-import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { isoDay } from '../../core/time/date-formats';
 import { Arrivals } from '../../core/ui/arrivals';
-import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { DocumentProvider } from '../../documents/document-provider';
 import { AccountsProvider } from '../accounts-provider';
 import { GeofenceProvider } from '../places/geofence-provider';
@@ -47,8 +45,6 @@ export class BadgeIssuer {
   private readonly accounts = inject(AccountsProvider);
   private readonly profiles = inject(LoginProfileService);
   private readonly arrivals = inject(Arrivals);
-  private readonly ui = inject(UiHelperService);
-  private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
   /**

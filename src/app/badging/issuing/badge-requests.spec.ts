@@ -2,7 +2,6 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { UserProfile } from '../../core/profile/user-profile';
 import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { CommonProvider } from '../../session/common-provider';
@@ -11,7 +10,7 @@ import { BadgeRequestForm, Declarations } from './badge-form';
 import { BadgeRequests, DeclarationsArrival } from './badge-requests';
 
 describe('BadgeRequests', () => {
-  let profile: Partial<UserProfile> | undefined;
+  let mayVisit: boolean;
   /** The requests that wait for an answer. */
   let asked: { body: Partial<Declarations & { customerOid: string }>; answer: (result: CallResult<unknown>) => void }[];
   let told: string[];
@@ -19,7 +18,7 @@ describe('BadgeRequests', () => {
   const open = vi.fn((_: string, __: DeclarationsArrival) => Promise.resolve(true));
 
   beforeEach(() => {
-    profile = { userId: 'jordan' };
+    mayVisit = true;
     asked = [];
     told = [];
     open.mockClear();
@@ -28,8 +27,11 @@ describe('BadgeRequests', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpService, useValue: { call } },
-        { provide: UserProfileRefreshService, useValue: { authSvUserProfileCC: () => Promise.resolve(profile) } },
-        { provide: UiHelperService, useValue: { whileLoading: (_: string, work: () => unknown) => work(), showAlert: tell, showBasicAlert: tell } },
+        { provide: UserProfileRefreshService, useValue: { mayVisit: () => Promise.resolve(mayVisit) } },
+        {
+          provide: UiHelperService,
+          useValue: { whileLoading: (_: string, work: () => unknown) => work(), showAlert: tell, showBasicAlert: tell },
+        },
         { provide: CommonProvider, useValue: { showInAppMessage: (text: string) => Promise.resolve(tell(text)) } },
         { provide: Arrivals, useValue: { open, url: signal('') } },
       ],
@@ -139,6 +141,7 @@ describe('BadgeRequests', () => {
       undefined,
       ['No badge today'],
     ],
+    ['an answer with neither PIN nor badge', answered({ badgeNumber: 'B1' }), undefined, ['']],
     ['a lost signal', { end: 'offline' }, undefined, []],
   ])('ends with %s', async (_, answer, end, messages) => {
     const result = ask('C1');
@@ -147,12 +150,9 @@ describe('BadgeRequests', () => {
     expect(told).toEqual(messages);
   });
 
-  it.each<[string, Partial<UserProfile> | undefined, string[]]>([
-    ['blocked', { isSupplierBlocked: true, blockedMessage: 'Call us' }, ['Blocked: Call us: Ok']],
-    ['unknown', undefined, []],
-  ])('asks for nothing while the company is %s', async (_, current, messages) => {
-    profile = current;
+  it('asks for nothing while the company may not visit', async () => {
+    mayVisit = false;
     expect(await ask('C1')).toBeUndefined();
-    expect([asked, told]).toEqual([[], messages]);
+    expect(asked).toEqual([]);
   });
 });

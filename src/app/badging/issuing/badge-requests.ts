@@ -1,7 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
-import { EventsService } from '../../core/events/events.service';
 import { CallFailure, failureDetail, ResponseErrorItem } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
@@ -36,7 +35,6 @@ export class BadgeRequests {
   private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
-  private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
 
   /** Asks for a PIN or badge. When the facility wants something declared first, the user does that on the way. */
@@ -78,7 +76,7 @@ export class BadgeRequests {
     const { rtcTriggered, startedAt = Date.now() } = request.formValue;
     // Under one loader, which the second request goes on with.
     const sent = await this.ui.whileLoading(this.texts.getValue('common.loading'), async () =>
-      (await this.mayVisit()) ? { result: this.send(request, declarations) } : undefined,
+      (await this.refresher.mayVisit()) ? { result: this.send(request, declarations) } : undefined,
     );
     if (!sent) return undefined;
     const result = await sent.result;
@@ -131,18 +129,6 @@ export class BadgeRequests {
     const [, isToBeShown, text = ''] = Message.split('#:#');
     if (this.profiles.getLoginUserProfile().actorType !== 'VREP' || isToBeShown !== 'true') return;
     await this.common.showInAppMessage(text);
-  }
-
-  /** Brings the profile up to date, which may say that the company is blocked. */
-  private async mayVisit(): Promise<boolean> {
-    const { userId = '' } = this.profiles.getLoginUserProfile();
-    const profile = await this.refresher.authSvUserProfileCC(userId);
-    if (!profile) return false;
-    this.events.publish('emergencyPolicy:acknowledged', profile.globalPolicyAcknowledged);
-    if (profile.isSupplierBlocked !== true) return true;
-    const [blocked, ok] = [this.texts.getValue('common.blocked'), this.texts.getValue('common.ok')];
-    this.ui.showBasicAlert(blocked, profile.blockedMessage, ok);
-    return false;
   }
 
   private refused(failure: CallFailure, timing: object): BadgeResult {

@@ -61,7 +61,8 @@ describe('CheckpointPin', () => {
   });
 
   it('fetches the badge, which then is one like any other', async () => {
-    answer = { end: 'answered', value: { badgeNumber: 'B1', OTP: '0482', checkpointStatus: 'true', qrCode: 'QR' } };
+    const passed = { OTP: '0482', checkpointStatus: 'true', qrCode: 'QR' };
+    answer = { end: 'answered', value: { ExportContent: { content: 'JVBE' }, badgeNumber: 'B1', ...passed } };
     expect(await pin().obtainBadge(visit)).toBe(true);
     // Whether the user is inside the fence knows: the phone itself may have no position yet.
     const badge = { badgeNumber: 'B1', checkpointStatus: false, qrCode: '', isInsideFence: undefined };
@@ -72,6 +73,7 @@ describe('CheckpointPin', () => {
   it.each<[CallResult<unknown>, boolean]>([
     [{ end: 'refused', failure: 'Badging access is denied' }, true],
     [{ end: 'refused', failure: { errorCode: '1', longMessage: 'Later', shortMessage: '' } }, false],
+    [{ end: 'answered', value: { OTP: '0482' } }, false],
     [{ end: 'reported' }, false],
   ])('is over without a badge after %j: %s', async (end, isOver) => {
     answer = end;

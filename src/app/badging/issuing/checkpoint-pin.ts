@@ -7,7 +7,7 @@ import { CallResult, HttpService } from '../../core/http/http.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { BadgingDao } from '../stored/badging-dao';
 import { PlannedVisitRecord } from '../stored/tables';
-import { readBadgeAnswer } from './badge-answer';
+import { badgeContent, readBadgeAnswer } from './badge-answer';
 import { BadgeIssuer } from './badge-issuer';
 import { BadgeRequests } from './badge-requests';
 
@@ -50,6 +50,10 @@ export class CheckpointPin {
     if (result.end !== 'answered') return false;
 
     const answer = readBadgeAnswer(result.value, 'badge');
+    if (!badgeContent(answer)) {
+      this.ui.showAlert('');
+      return false;
+    }
     await this.requests.inAppMessageAlert(answer);
     const [located] = await this.dao.getPlanAVisitById(_id);
     if (!located) return true;

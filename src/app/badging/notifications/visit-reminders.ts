@@ -3,7 +3,7 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { signInFence } from '../places/fences';
 import { BadgingDao } from '../stored/badging-dao';
 import { equals, SqlService } from '../stored/sql.service';
-import { PlannedVisitRecord } from '../stored/tables';
+import { accountOf, PlannedVisitRecord } from '../stored/tables';
 import { todayCard } from '../today-card';
 import { findDateDifference, momentOf } from '../visit-time';
 import { NotificationScheduler, pinExpiredQuestion, VisitNotification } from './notification-scheduler';
@@ -81,12 +81,11 @@ export class VisitReminders {
 
 /** It carries the visit, for whoever taps it, but not the codes that open the door. */
 function pinExpiry(visit: PlannedVisitRecord): VisitNotification {
-  const { vcOid, vendorRepOid, repRegistration } = visit;
   const card = todayCard({ ...visit, generatedPin: '', qrCode: '' });
   return {
     type: 'PIN_EXPIRY',
     id: visit._id,
     text: pinExpiredQuestion(card.location),
-    data: { ...card, vcOid, vendorRepOid, repRegistration },
+    data: { ...card, ...accountOf(visit) },
   };
 }

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { CallResult, HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/questions';
 import { LocalNotificationRecord } from '../../platform/local-notifications';
@@ -15,7 +16,7 @@ import { VisitSignIn } from './visit-sign-in';
 describe('VisitSignIn', () => {
   let steps: unknown[];
   let answers: unknown[];
-  let facility: object;
+  let facility: object | undefined;
   let account: CallResult<object>;
   let located: Promise<void>;
   const step = (name: unknown) => Promise.resolve(void steps.push(name));
@@ -44,6 +45,7 @@ describe('VisitSignIn', () => {
         { provide: Arrivals, useValue: { open: (url: string, records: object) => step([url, records]) } },
       ],
     });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1' });
   });
 
   async function signIn(data: object): Promise<unknown[]> {
@@ -52,7 +54,13 @@ describe('VisitSignIn', () => {
     return steps;
   }
   async function plan(visit: Partial<PlannedVisitRecord>): Promise<number> {
-    const time = { dateOfVisit: '2024-03-05', timeOfVisit: '12:10', timezone: 'UTC', generatedPin: '' };
+    const time = {
+      userOid: 'REP1',
+      dateOfVisit: '2024-03-05',
+      timeOfVisit: '12:10',
+      timezone: 'UTC',
+      generatedPin: '',
+    };
     const userPlanVisitOid = await TestBed.inject(SqlService).insert('user_plan_visit', { ...time, ...visit });
     await TestBed.inject(SqlService).insert('geo_location', { userPlanVisitOid, geoLocationStatus: 0 });
     return userPlanVisitOid!;
@@ -64,6 +72,7 @@ describe('VisitSignIn', () => {
     ['a visit 59 minutes late', { timeOfVisit: '11:01' }, [[1, 'pin', true]]],
     ['a visit an hour late', { timeOfVisit: '11:00' }, ['too late']],
     ['a visit with a PIN', { generatedPin: '482913' }, [accounts]],
+    ['a visit with a badge', { badgeStatus: 1, badgeNumber: '7' }, [accounts]],
     ['a visit whose PIN has expired', { generatedPin: '482913', pinExpired: 'true' }, [[1, 'pin', false]]],
   ])('signs in for %s', async (_, visit, expected) => {
     const userPlanVisitOid = await plan(visit);
@@ -94,7 +103,7 @@ describe('VisitSignIn', () => {
   ])('issues a visit anew at its own time, where badges are on phones: %s', async (enableDigitalBadging, kind) => {
     const visit = await plan({ timeOfVisit: '11:30' });
     await TestBed.inject(VisitSignIn).generatePin(visit, enableDigitalBadging);
-    expect(steps).toEqual([[visit, kind, undefined]]);
+    expect(steps).toEqual([[visit, kind, false]]);
   });
 
   it('leads to planning a visit where there is none', async () => {
@@ -112,5 +121,19 @@ describe('VisitSignIn', () => {
     account = { end: 'answered', value: {} };
     answers = [true];
     expect((await signIn(place)).at(-1)).toBe(accounts);
+  });
+
+  it.each([
+    ['has gone', () => Promise.resolve(7)],
+    ["is somebody else's", () => plan({ userOid: 'REP2', generatedPin: '482913' })],
+  ])('leads to planning a visit when the one that is meant %s', async (_, planned) => {
+    account = { end: 'answered', value: { VendorRepAccount: { customerOid: 'C1' } } };
+    const [move] = await signIn({ userPlanVisitOid: await planned(), customerOid: 'C1' });
+    expect(move).toEqual(['/create-visit', expect.anything()]);
+  });
+
+  it('needs no signal for a PIN that is on the phone', async () => {
+    facility = undefined;
+    expect(await signIn({ userPlanVisitOid: await plan({ generatedPin: '482913' }) })).toEqual([accounts]);
   });
 });

@@ -15,7 +15,7 @@ import { GeofenceProvider } from '../places/geofence-provider';
 import { BadgingDao, LocatedVisit } from '../stored/badging-dao';
 import { StoredVisits } from '../stored/stored-visits';
 import { isSet } from '../stored/tables';
-import { findDateDifference } from '../visit-time';
+import { findDateDifference, isPinOver } from '../visit-time';
 
 /** Signs the user in where a notification offers it. */
 @Service()
@@ -36,39 +36,42 @@ export class VisitSignIn {
   async doSignIn(record: LocalNotificationRecord): Promise<void> {
     if (!(await this.questions.ask({ header: record.text }, { 'common.no': false, 'common.yes': true }))) return;
     const { locationOid, customerOid, userPlanVisitOid } = record.data as GeofenceEntry;
+    const visit = userPlanVisitOid ? await this.ownVisit(userPlanVisitOid) : undefined;
+    // What is on the phone needs no signal.
+    if (visit && isIssued(visit)) {
+      await this.visits.offerSignOut(visit._id);
+      return this.accounts.reloadOrOpen('/supplier-menu/accounts');
+    }
     const facility = await this.facilities.getCustomerLocationsByOid(locationOid, 'Notification');
     if (!facility) return;
     const kind = isSet(facility.enableDigitalBadging) ? 'badge' : 'pin';
     if (kind === 'badge' && (await this.badging.showBelowHalfAnHourModal()) !== 'badge') return;
-    if (userPlanVisitOid) await this.signIn(userPlanVisitOid, kind);
+    if (visit) await this.signIn(visit, kind);
     else await this.planVisit(record, customerOid);
   }
 
   /** Issues a new PIN or badge for a visit. Its time stays. */
   async generatePin(visitId: number, enableDigitalBadging: boolean | string | undefined): Promise<void> {
-    const visit = await this.locatedVisit(visitId);
-    const kind = isSet(enableDigitalBadging) ? 'badge' : 'pin';
-    if (visit) await this.issuer.issue(visit, { kind, asker: 'Notification' });
+    const visit = await this.ownVisit(visitId);
+    if (visit) await this.issue(visit, isSet(enableDigitalBadging) ? 'badge' : 'pin', false);
   }
 
-  private async signIn(visitId: number, kind: 'badge' | 'pin'): Promise<void> {
-    const visit = await this.locatedVisit(visitId);
-    if (!visit) return;
+  private async signIn(visit: LocatedVisit, kind: 'badge' | 'pin'): Promise<void> {
     const minutes = findDateDifference(visit);
-    if (minutes <= -60) {
-      this.badging.showVisitTimeInvalid();
-    } else if (visit.generatedPin && visit.pinExpired !== 'true') {
-      await this.visits.offerSignOut(visitId);
-      await this.accounts.reloadOrOpen('/supplier-menu/accounts');
-    } else {
-      await this.issuer.issue(visit, { kind, isMoved: minutes <= 0, asker: 'Notification' });
-    }
+    if (minutes <= -60) this.badging.showVisitTimeInvalid();
+    else await this.issue(visit, kind, minutes <= 0);
   }
 
   /** The tap may have started the app: then the phone takes a moment to find out whether the user is there. */
-  private async locatedVisit(visitId: number): Promise<LocatedVisit | undefined> {
+  private async issue(visit: LocatedVisit, kind: 'badge' | 'pin', isMoved: boolean): Promise<void> {
     await this.fences.whenLocated();
-    return (await this.dao.getPlanAVisitById(visitId))[0];
+    await this.issuer.issue(visit, { kind, isMoved, asker: 'Notification' });
+  }
+
+  /** Nothing for a visit that has gone, or is somebody else's. */
+  private async ownVisit(visitId: number): Promise<LocatedVisit | undefined> {
+    const [visit] = await this.dao.getPlanAVisitById(visitId);
+    return visit?.userOid === this.profiles.getLoginUserProfile().oid ? visit : undefined;
   }
 
   private async planVisit(notificationUserPreference: LocalNotificationRecord, customerOid: string): Promise<void> {
@@ -88,3 +91,7 @@ export class VisitSignIn {
     });
   }
 }
+
+/** Whether the phone holds a badge, or a PIN that still opens the door. */
+const isIssued = (visit: LocatedVisit): boolean =>
+  visit.badgeStatus === 1 || (!!visit.generatedPin && visit.pinExpired !== 'true' && !isPinOver(visit));

@@ -13,7 +13,7 @@ import { VisitSignOut } from './visit-sign-out';
 
 describe('VisitSignOut', () => {
   let steps: unknown[];
-  let isWanted: boolean;
+  let isWanted: boolean | undefined;
   let answer: CallResult<object>;
   const step = (name: unknown) => Promise.resolve(void steps.push(name));
 
@@ -91,5 +91,10 @@ describe('VisitSignOut', () => {
     expect(await leave(data)).toEqual([
       "You can sign out on the Badging page at any time if you choose not to re-enter Women's Center.",
     ]);
+  });
+
+  it('says nothing to the next user when the session has ended under the question', async () => {
+    isWanted = undefined;
+    expect(await leave(badge)).toEqual([]);
   });
 });

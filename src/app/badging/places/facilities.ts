@@ -55,6 +55,8 @@ const services = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
 
 /** Who asks, as analytics calls it. */
 type Asker = 'Notification' | 'Plan_a_Visit' | 'Planned_Visit';
+/** The same for the lists, of which not every page tells analytics. */
+export type ListAsker = 'Plan_a_Visit';
 
 /** Asks the server about facilities. */
 @Service()
@@ -65,33 +67,34 @@ export class Facilities {
   private readonly analytics = inject(AnalyticsService);
 
   /** All locations of a health system; nothing when they don't come, and the user has been told. */
-  async getCustomerLocationsIds(customerOid: string): Promise<LocationSummary[] | undefined> {
+  async getCustomerLocationsIds(customerOid: string, asker?: ListAsker): Promise<LocationSummary[] | undefined> {
     const request = { customerOid };
-    this.analytics.trackRequestEvent('Plan_a_Visit_Locations', request);
+    if (asker) this.analytics.trackRequestEvent(`${asker}_Locations`, request);
     const result = await this.http.call<unknown>(services.GET_CUSTOMER_LOCATIONS_IDS, request);
     if (result.end === 'refused') {
       const { errorCode } = result.failure as ResponseErrorItem;
-      this.analytics.trackSuccessEvent('Plan_a_Visit_Locations_Failure', { errorCode });
+      if (asker) this.analytics.trackSuccessEvent(`${asker}_Locations_Failure`, { errorCode });
       this.ui.showAlert(failureDetail(result.failure));
     }
     if (result.end !== 'answered') return undefined;
     // A health system without locations has no list in its answer.
     const locations = Array.isArray(result.value) ? (result.value as LocationSummary[]) : [];
-    this.analytics.insertArrayOfObjectForAnalytics('Plan_a_Visit_Locations_Success', locations);
+    if (asker) this.analytics.insertArrayOfObjectForAnalytics(`${asker}_Locations_Success`, locations);
     return locations;
   }
 
   /** The departments of a health system by their names; nothing when they don't come. */
-  async getCustomerDepartmentsIds(customerOid: string): Promise<ProviderDepartment[] | undefined> {
-    this.analytics.trackRequestEvent('Plan_a_Visit_Departments', { customerOid });
+  async getCustomerDepartmentsIds(customerOid: string, asker?: ListAsker): Promise<ProviderDepartment[] | undefined> {
+    if (asker) this.analytics.trackRequestEvent(`${asker}_Departments`, { customerOid });
     const entry = fillPath(services.GET_PROVIDER_DEPARTMENTS, { customerOid });
     const result = await this.http.call<{ departments?: ProviderDepartment[] }>(entry, '');
     if (result.end === 'refused') {
-      this.analytics.trackSuccessEvent('Plan_a_Visit_Departments_Failure', failureParams(result.failure));
+      if (asker) this.analytics.trackSuccessEvent(`${asker}_Departments_Failure`, failureParams(result.failure));
+      else this.ui.showAlert(failureDetail(result.failure));
     }
     if (result.end !== 'answered') return undefined;
     const departments = result.value.departments ?? [];
-    this.analytics.insertArrayOfObjectForAnalytics('Plan_a_Visit_Departments_Success', departments);
+    if (asker) this.analytics.insertArrayOfObjectForAnalytics(`${asker}_Departments_Success`, departments);
     return [...departments].sort((a, b) => a.departmentId.localeCompare(b.departmentId));
   }
 

@@ -99,10 +99,18 @@ export const numberIn = (column: number | string | null): number => parseFloat(S
 
 /** Whether the phone counts as being at a place. Without a position or the place's coordinates it is outside. */
 export function isInsideFence(position: Position | undefined, fence: Fence, os: Device['os']): boolean {
-  if (!position) return false;
-  const { latitude, longitude } = position;
+  return !!position && metresBeyond(position, fence, os) < 0;
+}
+
+/** Whether the phone has certainly left a place. Indoors it may be some hundred metres off. */
+export function isBeyondFence(position: Position, fence: Fence, os: Device['os']): boolean {
+  return metresBeyond(position, fence, os) >= (position.accuracy ?? 0);
+}
+
+/** From the edge of a fence to the phone; negative inside. */
+function metresBeyond({ latitude, longitude }: Position, fence: Fence, os: Device['os']): number {
   const metres = getDistanceFromLatLonInKm(latitude, longitude, numberIn(fence.lat), numberIn(fence.long));
-  return metres < (numberIn(fence.radius) || 0) + (os === 'android' ? 50 : 0);
+  return metres - (numberIn(fence.radius) || 0) - (os === 'android' ? 50 : 0);
 }
 
 /** The distance between two points given in degrees, in METRES, whatever the name says. */

@@ -15,6 +15,7 @@ describe('GeofenceProvider', () => {
   const start = vi.fn<BackgroundPosition['start']>();
   const status = vi.fn<BackgroundPosition['status']>();
   const wakeAt = vi.fn<BackgroundPosition['wakeAt']>();
+  const find = vi.fn<BackgroundPosition['find']>();
   const scheduleNotification = vi.fn<NotificationScheduler['scheduleNotification']>();
 
   let sql: SqlService;
@@ -29,7 +30,7 @@ describe('GeofenceProvider', () => {
     for (const fake of [start, wakeAt, scheduleNotification]) fake.mockReset();
     TestBed.configureTestingModule({
       providers: [
-        { provide: BackgroundPosition, useValue: { fixes, refusals, start, status, wakeAt } },
+        { provide: BackgroundPosition, useValue: { fixes, refusals, start, find, status, wakeAt } },
         { provide: NotificationScheduler, useValue: { scheduleNotification } },
       ],
     });
@@ -70,17 +71,39 @@ describe('GeofenceProvider', () => {
 
   it('waits for the first position, but not for ever', async () => {
     vi.useFakeTimers();
+    status.mockResolvedValue({ isRunning: true, locationServicesEnabled: true });
     const located = vi.fn();
     void geofences.whenLocated().then(located);
     await vi.advanceTimersByTimeAsync(2999);
+    expect(find).toHaveBeenCalledOnce();
     expect(located).not.toHaveBeenCalled();
     await vi.advanceTimersByTimeAsync(1);
     expect(located).toHaveBeenCalledOnce();
 
     const second = geofences.whenLocated();
+    await vi.advanceTimersByTimeAsync(0);
     fixes.next(at(40));
     await second;
     expect(geofences.isAt(hospital(40))).toBe(true);
+  });
+
+  it('waits for no position that the user keeps to themselves', async () => {
+    status.mockResolvedValue({ isRunning: false, locationServicesEnabled: false });
+    find.mockClear();
+    await geofences.whenLocated();
+    expect(find).not.toHaveBeenCalled();
+  });
+
+  it('asks nobody to sign out for a vague position', async () => {
+    const userPlanVisitOid = await visit(40, { geoLocationStatus: 1 });
+    await geofences.startLocationTracking();
+    // 444 metres from the middle of the fence.
+    const near = at(40.004);
+    await walk(at(40), { ...near, accuracy: 400 });
+    expect(offers()).toEqual([]);
+    expect((await sql.getTableData('geo_location')).at(-1)).toMatchObject({ userPlanVisitOid, isGeofenceDone: 1 });
+    await walk({ ...near, accuracy: 300 });
+    expect(offers()).toEqual(['SIGNOUT 40']);
   });
 
   it('takes location services for on when the phone does not tell', async () => {

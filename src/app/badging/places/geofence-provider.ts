@@ -12,6 +12,7 @@ import { equals, SqlService } from '../stored/sql.service';
 import {
   Fence,
   GeofenceEntry,
+  isBeyondFence,
   isInsideFence,
   isLocated,
   KnownFences,
@@ -65,9 +66,12 @@ export class GeofenceProvider {
     return this.lastFix();
   }
 
-  /** Gives the phone a moment to find out where it is, right after the app's start. Indoors it may never do. */
+  /** Gives the phone a moment to find out where it is, right after the app's start. */
   async whenLocated(): Promise<void> {
-    if (!this.lastFix()) await firstValueFrom(race(this.position.fixes, timer(3000)));
+    if (this.lastFix() || !(await this.isLocationOn())) return;
+    const located = firstValueFrom(race(this.position.fixes, timer(3000)));
+    void this.position.find();
+    await located;
   }
 
   /** Whether the phone was last seen at a place. */
@@ -122,8 +126,8 @@ export class GeofenceProvider {
 
   /** Whether to offer signing in. Marks the fence on the way. */
   private async hasArrived(fence: GeofenceEntry, fix: Position): Promise<boolean> {
-    if (!this.isInside(fence, fix)) {
-      await this.mark(fence, 0);
+    if (!isInsideFence(fix, circleOf(fence), this.os)) {
+      if (isBeyondFence(fix, circleOf(fence), this.os)) await this.mark(fence, 0);
       return false;
     }
     // Without a mark nobody knows whether the user has just come.
@@ -134,14 +138,13 @@ export class GeofenceProvider {
 
   /** Whether to offer signing out. Marks the fence on the way. */
   private async hasLeft(fence: GeofenceEntry, fix: Position): Promise<boolean> {
-    const isInside = this.isInside(fence, fix);
-    const wasInside = fence.isGeofenceDone === 1;
-    if (isInside || wasInside) await this.mark(fence, isInside ? 1 : 0);
-    return wasInside && !isInside;
-  }
-
-  private isInside({ latitude: lat, longitude: long, radius }: GeofenceEntry, fix: Position): boolean {
-    return isInsideFence(fix, { lat, long, radius }, this.os);
+    if (isInsideFence(fix, circleOf(fence), this.os)) {
+      await this.mark(fence, 1);
+      return false;
+    }
+    if (fence.isGeofenceDone !== 1 || !isBeyondFence(fix, circleOf(fence), this.os)) return false;
+    await this.mark(fence, 0);
+    return true;
   }
 
   /** Marks all that the tables hold about the user and this place. */
@@ -200,6 +203,8 @@ export class GeofenceProvider {
     void this.waking(() => this.position.wakeAt(circles));
   }
 }
+
+const circleOf = ({ latitude: lat, longitude: long, radius }: GeofenceEntry): Fence => ({ lat, long, radius });
 
 const withPosition = (fence: GeofenceEntry, { latitude, longitude }: Position): GeofenceEntry => ({
   ...fence,

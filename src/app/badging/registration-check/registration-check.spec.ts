@@ -32,9 +32,8 @@ describe('RegistrationCheck', () => {
   let sent: string[];
   let told: string[];
   let timeouts: (number | undefined)[];
-  let wantsUpdate: boolean;
+  let wantsUpdate: boolean | undefined;
   let url: string;
-  let signsOut: boolean;
   let modal: { inputs: { progress: RtcProgress; retryAttempt: number }; isOpen: boolean; ok: () => void } | undefined;
 
   beforeEach(() => {
@@ -44,7 +43,6 @@ describe('RegistrationCheck', () => {
     timeouts = [];
     wantsUpdate = true;
     url = '/create-visit';
-    signsOut = false;
     modal = undefined;
     const tell = (text: string) => Promise.resolve(void told.push(text));
     const call = ({ url, appendRequestHeaders, timeout }: HttpServiceConfig) => {
@@ -63,16 +61,12 @@ describe('RegistrationCheck', () => {
       modal = opened;
       return { closed, close: () => Promise.resolve(opened.ok()) };
     };
-    const ask = () => {
-      if (signsOut) TestBed.inject(LoginProfileService).endSession();
-      return Promise.resolve(wantsUpdate);
-    };
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpService, useValue: { call } },
         { provide: Arrivals, useValue: { url: () => url } },
         { provide: Modals, useValue: { openBlockingModal } },
-        { provide: Questions, useValue: { ask } },
+        { provide: Questions, useValue: { ask: () => Promise.resolve(wantsUpdate) } },
         { provide: UiHelperService, useValue: { showAlert: tell } },
         { provide: CommonProvider, useValue: { badgeDeniedAlert: tell } },
       ],
@@ -143,11 +137,11 @@ describe('RegistrationCheck', () => {
   });
 
   it.each([
-    ['does not want it', false, false],
-    ['has been signed out meanwhile', true, true],
-  ])('does nothing for who %s', async (_, isWanted, isSignedOut) => {
+    ['does not want it', false],
+    ['has been signed out meanwhile', undefined],
+  ])('does nothing for who %s', async (_, reply) => {
     answers = [unregistered];
-    [wantsUpdate, signsOut] = [isWanted, isSignedOut];
+    wantsUpdate = reply;
     const result = check();
     await settled();
     expect(result).toHaveBeenCalledWith(undefined);
@@ -176,7 +170,6 @@ describe('RegistrationCheck', () => {
 
   it.each<[string, CallResult<object>[]]>([
     ['an update without an answer', [{ end: 'reported' }]],
-    ['a lost signal', [change, { end: 'offline' }]],
     ['a job that has failed', [change, job('ERROR')]],
     ['a job that is done in part', [change, job('PARTIAL_SUCCESS')]],
     ['a job in an unknown state', [change, job('PAUSED')]],
@@ -189,6 +182,16 @@ describe('RegistrationCheck', () => {
     modal!.ok();
     await settled();
     expect(result).toHaveBeenCalledWith(undefined);
+  });
+
+  it('goes on asking through a lost signal, which may last a minute', async () => {
+    const lost = Array<CallResult<object>>(20).fill({ end: 'offline' });
+    answers = [unregistered, change, ...lost, job('IN_PROGRESS'), ...lost, { end: 'reported' }];
+    check();
+    await vi.advanceTimersByTimeAsync(21 * 3000 + 59_000);
+    expect(modal!.inputs.progress.step()).not.toBe('error');
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(modal!.inputs.progress.step()).toBe('error');
   });
 
   it('leaves nothing over the sign-in page, and asks no more', async () => {

@@ -10,6 +10,7 @@ import { CallResult, HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { deviceStamp } from '../../core/time/date-formats';
+import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LazyPage, Modals } from '../../core/ui/modals';
 import { Questions } from '../../core/ui/questions';
@@ -34,7 +35,8 @@ const unseen = { isloading: false };
 const progressPage: LazyPage = () =>
   import('./rtc-progress-bar-modal.component').then((m) => m.RtcProgressBarModalComponent);
 
-const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+/** How long the progress goes on without an answer. */
+const PATIENCE = 60_000;
 
 /** Sees to it that a representative is registered for the place of a visit. */
 @Service()
@@ -176,16 +178,26 @@ export class RegistrationCheck {
 
     const { signOuts } = this.profiles;
     let eventId = started.value.eventId;
+    let lostSince = Infinity;
     for (let polls = 0; signOuts === this.profiles.signOuts; polls++) {
       this.analytics.trackRequestEvent('jobStatusReq', { eventId });
-      const answer = await this.http.call<RtcJobStatus>({ ...fillPath(RTC_CALLBACK_API, { eventId }), ...unseen }, '');
+      const answer = await this.http.call<RtcJobStatus>(
+        { ...fillPath(RTC_CALLBACK_API, { eventId }), quiet: true },
+        '',
+      );
       if (answer.end === 'refused') this.trackFailure('jobStatusErrorCb', answer.failure);
-      if (answer.end !== 'answered') return answer;
-      const job = answer.value;
-      this.analytics.trackSuccessEvent('jobStatusSuccessCb', { ...jobParameters(job), polls });
-      if (!['CREATED', 'IN_PROGRESS'].includes(job.status)) return answer;
-      if (polls) progress.follow(job);
-      eventId = job.id;
+      if (answer.end === 'answered') {
+        const job = answer.value;
+        this.analytics.trackSuccessEvent('jobStatusSuccessCb', { ...jobParameters(job), polls });
+        if (!['CREATED', 'IN_PROGRESS'].includes(job.status)) return answer;
+        if (polls) progress.follow(job);
+        eventId = job.id;
+        lostSince = Infinity;
+      } else {
+        // The job takes minutes, and goes on without a signal.
+        lostSince = Math.min(lostSince, Date.now());
+        if (answer.end === 'refused' || Date.now() - lostSince >= PATIENCE) return answer;
+      }
       await wait(3000);
     }
     return { end: 'signedOut' };

@@ -23,6 +23,8 @@ export interface PlannedVisitRecord {
   timeOfVisit: string;
   /** 2024/03/05 14:07:00 on the phone's clock; empty while nothing is issued. */
   badgeGeneratedOn: string;
+  /** The same in epoch milliseconds, which a phone in another time zone reads alike; older releases kept none. */
+  badgeIssuedAt: number | null;
   generatedPin: string;
   /** "true" once the PIN's hour is over, never null. */
   pinExpired: string;
@@ -129,6 +131,7 @@ export const tables: { [T in TableName]: Record<keyof Tables[T], string> } = {
     dateOfVisitTimeStamp: 'INTEGER',
     timeOfVisit: 'TEXT',
     badgeGeneratedOn: 'TEXT',
+    badgeIssuedAt: 'INTEGER',
     generatedPin: 'TEXT',
     pinExpired: 'VARCHAR(5)',
     generatedBadgeSrcPath: 'TEXT',
@@ -172,6 +175,12 @@ export const tables: { [T in TableName]: Record<keyof Tables[T], string> } = {
 export const stored = (text: string | null | undefined): string => (text ?? '').replaceAll("'", "''");
 /** The same text as the user wrote it, to be shown, compared or sent. */
 export const shown = (text: string | null | undefined): string => (text ?? '').replaceAll("''", "'");
+
+/** The account that a stored visit names. */
+export const accountOf = (visit: PlannedVisitRecord) => {
+  const { customerOid, customerName, vcOid, vendorRepOid, repRegistration } = visit;
+  return { customerOid, customerCompanyName: shown(customerName), vcOid, vendorRepOid, repRegistration };
+};
 
 /** Reads a column like `enableDigitalBadge`: only true and the text "true" count. */
 export const isSet = (flag: unknown): boolean => flag === true || flag === 'true';

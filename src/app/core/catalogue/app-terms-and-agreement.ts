@@ -4,7 +4,7 @@ export const APP_TERMS_AND_AGREEMENT = group({
   GET_USER_TERMS_AND_AGREEMENT_DETAILS: {
     url: '/users/{userOid}/terms-policy',
     reqType: 'get',
-    timeout: 30_000,
+    timeout: 15_000,
     serviceType: 'profile',
     gaEvent: { category: 'TermsPolicy', action: 'GetDetails' },
   },

@@ -1,4 +1,11 @@
-import { HttpErrorResponse, HttpEvent, HttpHandlerFn, HttpRequest, HttpResponse } from '@angular/common/http';
+import {
+  HttpClient,
+  HttpErrorResponse,
+  HttpEvent,
+  HttpHandlerFn,
+  HttpRequest,
+  HttpResponse,
+} from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { defer, filter, finalize, lastValueFrom, Observable } from 'rxjs';
 import { environment } from '../../../environments/environment';
@@ -27,6 +34,7 @@ type Outcome = { answer: Answer } | { answer?: undefined; failure: Error; isRefr
 /** Gives requests their headers, renews the access token, and ends the session when the back ends say so. */
 @Service()
 export class AuthInterceptor {
+  private readonly http = inject(HttpClient);
   private readonly controller = inject(HttpController);
   private readonly xml = inject(XmlTransformService);
   private readonly ui = inject(UiHelperService);
@@ -51,6 +59,17 @@ export class AuthInterceptor {
     );
   }
 
+  /** For requests that carry it themselves: the access token, renewed when it is spent. Nothing when there is none. */
+  async accessToken(): Promise<string | undefined> {
+    const token = this.controller.headerTokenDetails?.access_token;
+    if (token && isTokenExpiredOrExpiringSoon(parseJwt(token))) {
+      const failure = await this.refresh(token, tokenEntry);
+      if (failure) this.refreshFailed(failure, tokenEntry);
+      if (failure) return undefined;
+    }
+    return this.controller.headerTokenDetails?.access_token;
+  }
+
   private async travel(
     request: HttpRequest<unknown>,
     call: ServiceCall,
@@ -69,7 +88,7 @@ export class AuthInterceptor {
       if (!errorCode) return new HttpResponse({ body: getResponseBody(outcome.answer, entry) });
       this.systemAutoLogout(errorCode);
     } else if (outcome.isRefresh) {
-      this.refreshFailed(outcome.failure, call);
+      this.refreshFailed(outcome.failure, entry);
     } else if (entry.returnType !== 'event' || (outcome.failure as HttpFailure).status !== 403) {
       this.track(outcome.failure, request.method);
       const refusal = await this.controller.parseError(outcome.failure, call);
@@ -95,7 +114,7 @@ export class AuthInterceptor {
       if (token === undefined || !isTokenRefused(outcome, call) || this.controller.isOver(call)) return outcome;
     }
     const lost = HttpFailure.lost(request.urlWithParams);
-    const failure = await within(deadline - Date.now(), this.refresh(token, entry, next), lost);
+    const failure = await within(deadline - Date.now(), this.refresh(token, entry), lost);
     if (failure) return { failure, isRefresh: true };
     return this.controller.isOver(call) ? undefined : this.send(request, entry, next, deadline);
   }
@@ -118,13 +137,13 @@ export class AuthInterceptor {
   }
 
   /** Sees to a newer token than the one that was used; all who need one wait for the same request. */
-  private refresh(used: string | undefined, entry: HttpServiceConfig, next: HttpHandlerFn): Promise<Error | undefined> {
+  private refresh(used: string | undefined, entry: HttpServiceConfig): Promise<Error | undefined> {
     const { access_token, refresh_token: token = '' } = this.controller.headerTokenDetails ?? {};
     if (access_token !== used) return Promise.resolve(undefined);
     if (this.refreshing?.token !== token) {
       const event = entry.returnType === 'event' ? 'getNewAccessToken' : 'handleAccessTokenExpired';
       this.analytics.trackRequestEvent(event, { serviceType: 'sso', grant_type: 'refresh_token' });
-      const refreshing = { token, done: this.getNewAccessToken(token, next) };
+      const refreshing = { token, done: this.getNewAccessToken(token) };
       this.refreshing = refreshing;
       void refreshing.done.finally(() => {
         if (this.refreshing === refreshing) this.refreshing = undefined;
@@ -133,13 +152,14 @@ export class AuthInterceptor {
     return this.refreshing.done;
   }
 
-  private async getNewAccessToken(refreshToken: string, next: HttpHandlerFn): Promise<Error | undefined> {
+  private async getNewAccessToken(refreshToken: string): Promise<Error | undefined> {
     const { idpServiceBaseUri, mobileSSOClientId, mobileSSOClientSecret } = environment;
     const { signOuts } = this.profiles;
     const body =
       `refresh_token=${refreshToken}&grant_type=refresh_token` +
       `&client_id=${mobileSSOClientId}&client_secret=${mobileSSOClientSecret}`;
     const request = new HttpRequest('POST', `${idpServiceBaseUri}token`, body, { responseType: 'text' });
+    const next = (token: HttpRequest<unknown>) => this.http.request(token);
     const outcome = await this.send(request, tokenEntry, next, Date.now() + patience(tokenEntry));
 
     // Tokens that came from elsewhere meanwhile are newer, and a sign-out leaves nobody to renew them for.
@@ -164,7 +184,7 @@ export class AuthInterceptor {
   }
 
   /** Without a new token the session is over, if the identity service says so; else the request is as good as lost. */
-  private refreshFailed(failure: Error, call: ServiceCall): void {
+  private refreshFailed(failure: Error, entry: HttpServiceConfig): void {
     if (failure instanceof HttpFailure) {
       const { error, error_description } = failure.problem;
       const isRefusal =
@@ -174,7 +194,7 @@ export class AuthInterceptor {
         return;
       }
     }
-    this.controller.tellLost(failure, call);
+    this.controller.tellLost(failure, entry);
   }
 
   private track(failure: Error, method: string): void {
@@ -199,7 +219,8 @@ export class AuthInterceptor {
   }
 }
 
-const tokenEntry = { url: 'token', reqType: 'post', serviceType: 'sso', loadingMessage: '' } as const;
+/** Nobody has asked for this request, so nobody waits for it. */
+const tokenEntry = { url: 'token', reqType: 'post', serviceType: 'sso', loadingMessage: '', quiet: true } as const;
 
 /** Whether a new token may help: the legacy back ends say so in their envelope, the others with a 403. */
 function isTokenRefused(outcome: Outcome, { entry }: ServiceCall): boolean {

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../analytics/analytics.service';
+import { HttpServiceConfig } from '../catalogue/http-service-config';
 import { LocalizationService } from '../localization/localization.service';
 import { Messages } from '../messages/messages';
 import { LoginProfileService } from '../profile/login-profile.service';
@@ -45,7 +46,7 @@ export class HttpController {
   async parseError(failure: Error, call: ServiceCall): Promise<HttpFailure | undefined> {
     this.analytics.trackRequestEvent('http_ctrl_parse_err', unhandledFailure(failure));
     if (!(failure instanceof HttpFailure)) {
-      this.tellLost(failure, call);
+      this.tellLost(failure, call.entry);
       return undefined;
     }
     const { status, url } = failure;
@@ -57,14 +58,14 @@ export class HttpController {
     } else if (url.includes('/terms-policy')) {
       invokeErrorCallback?.(failure);
     } else if (status !== 404 || !url.includes('/messagecenter/push-notification/userDevice')) {
-      this.tellLost(failure, call);
+      this.tellLost(failure, call.entry);
     }
     return undefined;
   }
 
   /** A request has come to nothing. Where the app has asked by itself, the user has not waited for it. */
-  tellLost(failure: Error, { entry }: ServiceCall): void {
-    if (!entry.quiet) this.ui.showAlert(failureMessage(failure));
+  tellLost(failure: Error, { quiet }: HttpServiceConfig): void {
+    if (!quiet) this.ui.showAlert(failureMessage(failure));
   }
 
   /** The server understood and said no: that is for the caller, but for a badge. */
@@ -72,7 +73,11 @@ export class HttpController {
     const { entry, invokeErrorCallback } = call;
     const { name, isJson } = familyOf(entry);
     if (name === 'sso') invokeErrorCallback?.(identityCode(failure));
-    if (!isJson) return undefined;
+    if (!isJson) {
+      // Whoever plans a visit, or stands at the door, waits for this one.
+      if (entry.url.endsWith('/getCustomerLocationByOid')) this.tellLost(failure, entry);
+      return undefined;
+    }
     if (name !== 'compliance') {
       invokeErrorCallback?.(failure);
       return invokeErrorCallback ? undefined : failure;

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { BackKey } from '../../platform/back-key';
-import { EventsService } from '../events/events.service';
+import { LoginProfileService } from '../profile/login-profile.service';
 import { Modals } from './modals';
 
 @Component({ selector: 'app-cover', template: '<p>{{ text() }}</p>' })
@@ -89,7 +89,7 @@ describe('a modal', () => {
     const page = modals.open(cover, { text: 'Locations' });
     const notice = modals.openBlockingModal(cover, { text: 'Update' });
     await vi.waitFor(() => expect(document.querySelectorAll('ion-modal.show-modal')).toHaveLength(2), 4000);
-    TestBed.inject(EventsService).publish('user:logout');
+    TestBed.inject(LoginProfileService).endSession();
     expect(await page).toBeUndefined();
     expect(onScreen()).toBe('Update');
     await notice.close();

@@ -63,10 +63,13 @@ export class Modals {
     return { closed, close };
   }
 
-  /** A cover stays: whoever has shown it closes it. */
+  /** Whether the user has one before them, such as the PIN at a door. What opens by itself has to wait then. */
+  isAnyOpen(): boolean {
+    return !!openModals().length;
+  }
+
   async closeTop(): Promise<void> {
-    const top = await (await this.controller()).getTop();
-    if (top?.animated) await top.dismiss();
+    await openModals().at(-1)?.dismiss();
   }
 
   /** One after another: modals lie upon each other in the order in which they were asked for. */
@@ -89,6 +92,12 @@ function nameByTitle(modal: HTMLIonModalElement): HTMLIonModalElement {
   });
   return modal;
 }
+
+/** Without the covers: whoever has shown one closes it. */
+const openModals = () =>
+  [...document.querySelectorAll<HTMLIonModalElement>('ion-modal:not(.overlay-hidden)')].filter(
+    ({ animated }) => animated,
+  );
 
 async function shown<R>(modal: HTMLIonModalElement): Promise<R | undefined> {
   const dismissed = modal.onDidDismiss<R>();

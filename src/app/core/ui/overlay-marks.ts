@@ -6,7 +6,8 @@ const passing = ':is(ion-loading, ion-alert, ion-action-sheet)';
 
 /**
  * Under an overlay, Ionic hides the page from screen readers and keeps it from scrolling. When two overlays close at
- * the same moment it forgets to take that back, and an overlay under another it hides from nobody. So this does.
+ * the same moment it forgets to take that back, when one closes under another it takes it back too early, and an
+ * overlay under another it hides from nobody. So this does.
  * Where one follows on another, such as a sheet or a modal on a loader, Ionic also loses the focus; this brings it back.
  */
 @Service()
@@ -48,7 +49,11 @@ function markUnderlying(): void {
   const top = shown.pop();
   for (const overlay of shown) overlay.setAttribute('aria-hidden', 'true');
   top?.removeAttribute('aria-hidden');
-  if (top) return;
-  document.querySelector('ion-app > ion-router-outlet')?.removeAttribute('aria-hidden');
+  const page = document.querySelector('ion-app > ion-router-outlet');
+  if (top) {
+    page?.setAttribute('aria-hidden', 'true');
+    return;
+  }
+  page?.removeAttribute('aria-hidden');
   document.body.classList.remove('backdrop-no-scroll');
 }

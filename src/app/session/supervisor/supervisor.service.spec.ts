@@ -36,6 +36,7 @@ describe('SupervisorService', () => {
       return new Promise<void>((resolve) => (close = resolve));
     };
     const modals = {
+      isAnyOpen: () => false,
       open: show('closable'),
       openBlockingModal: (...page: [unknown, object, string?]) => ({ closed: show('blocking')(...page) }),
     };

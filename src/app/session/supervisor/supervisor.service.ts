@@ -31,21 +31,22 @@ export class SupervisorService {
 
   private isSupervisorInfoPopupOpened = false;
 
-  getSupervisorInfo(userOid: string): Promise<CallResult<Partial<SupervisorInfo>>> {
-    return this.http.call(forUser(GET_SUPERVISOR_INFO, userOid), '');
+  getSupervisorInfo(userOid: string, quiet = false): Promise<CallResult<Partial<SupervisorInfo>>> {
+    return this.http.call({ ...forUser(GET_SUPERVISOR_INFO, userOid), quiet }, '');
   }
   saveSupervisorInfo(info: SupervisorInfo, userOid: string): Promise<CallResult<unknown>> {
     return this.http.call(forUser(SAVE_SUPERVISOR_INFO, userOid), info);
   }
 
   /**
-   * Asks for the supervisor's details unless they are on file. Only a sign-out keeps the user from going on, or that
-   * somebody else is asking already.
+   * Asks for the supervisor's details unless they are on file, or the user has something else before them. Only a
+   * sign-out keeps the user from going on, or that somebody else is asking already.
    */
   async ensureSupervisorInfo(userOid: string, isFrom: SupervisorOrigin): Promise<StepEnd> {
     this.analytics.trackRequestEvent('Check_Supervisor_Info', { userOid, isFrom, action: 'Check Supervisor Info' });
-    const answer = await this.getSupervisorInfo(userOid);
-    return this.isWanting(answer, isFrom) ? this.showSupervisorInfoPopup(isFrom) : afterCall(answer.end);
+    const answer = await this.getSupervisorInfo(userOid, true);
+    const isToBeAsked = this.isWanting(answer, isFrom) && !this.modals.isAnyOpen();
+    return isToBeAsked ? this.showSupervisorInfoPopup(isFrom) : afterCall(answer.end);
   }
 
   /** Resolves when the modal has closed. There is never more than one: a second request ends at once with 'stop'. */

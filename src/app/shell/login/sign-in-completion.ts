@@ -114,7 +114,7 @@ export class SignInCompletion {
   };
 
   private readonly checkVersion: SignInStep = async ({ forceUpdate, profile }) => {
-    if (!forceUpdate) return this.mobileDetails.getMobileDetails(false, profile!);
+    if (!forceUpdate) return this.mobileDetails.getMobileDetails(profile!);
     void this.messages.openMessage('FORCE_UPDATE');
     return 'stop';
   };

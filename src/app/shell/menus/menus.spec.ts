@@ -92,16 +92,14 @@ describe('the menus', () => {
       expect(inMiddle(titles())).toEqual(['NSOR Monitoring Service', 'Policies', 'Message Center', 'Badging']);
     });
 
-    it('follows a fresh profile', async () => {
+    it('follows what is found out about the user', async () => {
       const { fixture, titles, profiles } = show(SupplierMenuComponent, jordan);
-      // Both at once: the message center comes first.
-      TestBed.inject(CommonProvider).setSupplierBackgroundCheck(true);
       profiles.setLoginUserProfile({ ...jordan, userPreference: true });
-      events.publish('emergencyPolicy:acknowledged');
       await fixture.whenStable();
-      expect(inMiddle(titles())).toEqual(['NSOR Monitoring Service', 'Policies', 'Badging', 'Message Center']);
+      expect(inMiddle(titles())).toEqual(['Policies', 'Badging', 'Message Center']);
 
       profiles.setLoginUserProfile(jordan);
+      TestBed.inject(CommonProvider).setSupplierBackgroundCheck(true);
       await fixture.whenStable();
       expect(inMiddle(titles())).toEqual(['NSOR Monitoring Service', 'Policies', 'Badging']);
     });

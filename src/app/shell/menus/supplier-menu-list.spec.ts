@@ -1,4 +1,4 @@
-import { supplierMenuList, withBackgroundChecks, withMessageCenter } from './supplier-menu-list';
+import { supplierMenuList } from './supplier-menu-list';
 
 const first = ['Add Accounts', 'Accounts & Plan a Visit', 'Planned Visits', 'Documents'];
 const last = ['Settings', 'Customer Care', 'Credentialing Add-Ons', 'Legal'];
@@ -6,25 +6,13 @@ const nsor = 'NSOR Monitoring Service';
 const messages = 'Message Center';
 
 describe('the list of the supplier menu', () => {
-  it.each<[changes: string, between: string[]]>([
-    ['', ['Policies', 'Badging']],
-    ['+nsor', [nsor, 'Policies', 'Badging']],
-    ['+messages', ['Policies', 'Badging', messages]],
-    ['+nsor +messages', [nsor, 'Policies', messages, 'Badging']],
-    ['+messages +nsor', [nsor, 'Policies', 'Badging', messages]],
-    ['+nsor +messages +nsor +messages', [nsor, 'Policies', messages, 'Badging']],
-    ['+nsor +messages -nsor', ['Policies', messages, 'Badging']],
-    ['+nsor +messages -messages', [nsor, 'Policies', 'Badging']],
-    ['-nsor -messages', ['Policies', 'Badging']],
-  ])('after "%s"', (changes, between) => {
-    const list = changes
-      .split(' ')
-      .filter(Boolean)
-      .reduce(
-        (entries, change) =>
-          (change.endsWith('nsor') ? withBackgroundChecks : withMessageCenter)(entries, change[0] === '+'),
-        supplierMenuList,
-      );
-    expect(list.map(({ title }) => title)).toEqual([...first, ...between, ...last]);
+  it.each<[isMonitored: boolean, hasMessages: boolean, between: string[]]>([
+    [false, false, ['Policies', 'Badging']],
+    [true, false, [nsor, 'Policies', 'Badging']],
+    [false, true, ['Policies', 'Badging', messages]],
+    [true, true, [nsor, 'Policies', messages, 'Badging']],
+  ])('when monitored: %s, with messages: %s', (isMonitored, hasMessages, between) => {
+    const titles = supplierMenuList(isMonitored, hasMessages).map(({ title }) => title);
+    expect(titles).toEqual([...first, ...between, ...last]);
   });
 });

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, effect, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { addIcons } from 'ionicons';
 import {
   addCircle,
@@ -19,7 +19,7 @@ import { userInView } from '../../core/profile/user-in-view';
 import { MenuFrameComponent } from '../../kit/menu-frame/menu-frame.component';
 import { BadgePhotoService } from '../../session/badge-photo.service';
 import { CommonProvider } from '../../session/common-provider';
-import { supplierMenuList, withBackgroundChecks, withMessageCenter } from './supplier-menu-list';
+import { supplierMenuList } from './supplier-menu-list';
 import { shortName } from './user-name';
 
 /** Where a paid representative's way through the app begins. */
@@ -46,7 +46,9 @@ export class SupplierMenuComponent {
   private readonly user = userInView();
   protected readonly userName = computed(() => shortName(this.user()));
   protected readonly avatar = signal({ url: '', avatarName: '' });
-  protected readonly entries = signal(supplierMenuList);
+  protected readonly entries = computed(() =>
+    supplierMenuList(this.common.getSupplierBackgroundCheck(), !!this.user().userPreference),
+  );
   protected readonly selectedMenu = signal(landingTitle);
 
   constructor() {
@@ -64,35 +66,16 @@ export class SupplierMenuComponent {
       settings,
       walk,
     });
-    // Before the message center's: where that one stands depends on which of them came first.
-    this.enableBackgroundChecksMenu();
-    effect(() => this.enableMessageCenterMenu());
-
     const events = inject(EventsService);
     const subscriptions = [
       events.subscribe('user:logout', () => this.selectedMenu.set(landingTitle)),
       events.subscribe('user:selectbadgingPage', () => this.selectedMenu.set('Badging')),
-      events.subscribe('emergencyPolicy:acknowledged', () => {
-        this.enableMessageCenterMenu();
-        this.enableBackgroundChecksMenu();
-      }),
     ];
     inject(DestroyRef).onDestroy(() => subscriptions.forEach((subscription) => subscription.unsubscribe()));
   }
 
   ionViewWillEnter(): void {
-    this.enableBackgroundChecksMenu();
     this.selectedMenu.set(landingTitle);
     void this.photos.getAvatar().then((avatar) => this.avatar.set(avatar));
-  }
-
-  private enableBackgroundChecksMenu(): void {
-    const isMonitored = this.common.getSupplierBackgroundCheck();
-    this.entries.update((entries) => withBackgroundChecks(entries, isMonitored));
-  }
-
-  private enableMessageCenterMenu(): void {
-    const isOffered = !!this.user().userPreference;
-    this.entries.update((entries) => withMessageCenter(entries, isOffered));
   }
 }

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import type { AlertButton, AlertOptions } from '@ionic/angular';
+import type { AlertOptions } from '@ionic/angular';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { SqlService } from '../../badging/stored/sql.service';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
@@ -11,6 +11,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UserProfile } from '../../core/profile/user-profile';
 import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
+import { Questions } from '../../core/ui/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PricingService } from '../../session/pricing.service';
 import { PushRegistrationService } from '../../session/push-registration.service';
@@ -40,8 +41,8 @@ describe('the settings', () => {
   let biometrics: BiometricResult | 'none';
   let passcode: PasscodeResult;
   let stored: Record<string, unknown>;
-  /** The buttons that the user taps, one alert after the other. */
-  let replies: string[];
+  /** Whether the user is sure. */
+  let isSure: boolean;
   let truncate: () => Promise<void>;
 
   beforeEach(() => {
@@ -50,16 +51,12 @@ describe('the settings', () => {
     biometrics = true;
     passcode = 'Success';
     stored = {};
-    replies = [];
+    isSure = true;
     truncate = () => Promise.resolve();
     const log = (...words: unknown[]) => void steps.push(words.filter(Boolean).join(' '));
-    const show = ({ header, message, buttons = [] }: AlertOptions) => {
-      log(`${header}: ${message as string}`);
-      const reply = replies.shift();
-      void (buttons as AlertButton[]).find(({ text }) => text === reply)?.handler?.(undefined);
-    };
+    const show = ({ header, message }: AlertOptions) => log(`${header}: ${message as string}`);
     const ui: Partial<UiHelperService> = {
-      showConfirmAlert: show,
+      whileLoading: (_, work) => work(),
       showBasicAlertWithReturnFn: show,
       showAlert: (message) => log(message),
       showToast: ({ message }) => log(message),
@@ -71,6 +68,7 @@ describe('the settings', () => {
     const providers: [unknown, object][] = [
       [HttpService, { call }],
       [UiHelperService, ui],
+      [Questions, { ask: (question: AlertOptions) => (show(question), Promise.resolve(isSure)) }],
       [
         AnalyticsService,
         {
@@ -113,15 +111,7 @@ describe('the settings', () => {
           },
         },
       ],
-      [
-        UserProfileRefreshService,
-        {
-          requestProfile: (_: string, __: object, onSuccess: (profile: object) => void) => {
-            onSuccess({ customerOid: 'CUS2' });
-            return Promise.resolve('answered');
-          },
-        },
-      ],
+      [UserProfileRefreshService, { currentCustomerOid: () => Promise.resolve('CUS2') }],
     ];
     TestBed.configureTestingModule({
       providers: [
@@ -234,26 +224,21 @@ describe('the settings', () => {
   const question = expect.stringMatching(/^Delete Profile: This action will remove/) as string;
   const deletion = 'delete /users/REP1?notes=Mobile-%20User%20initiated%20Action';
   const signOut = ['withdraw the phone', 'remove user_details', 'Logout: Supplier/Settings, logout'];
-  it.each<[string, string[], CallResult<unknown>, string[]]>([
-    ['not without a yes', ['No'], { end: 'answered', value: {} }, []],
+  it.each<[string, boolean, CallResult<unknown>, string[]]>([
+    ['not without a yes', false, { end: 'answered', value: {} }, []],
     [
       'with the user',
-      ['Yes', 'OK'],
+      true,
       { end: 'answered', value: {} },
       [deletion, 'Profile Deleted!: Your profile has been successfully deleted.', 'remove user_id', ...signOut],
     ],
-    [
-      'or say why not',
-      ['Yes'],
-      refused({ detail: 'You have open orders.' }),
-      [deletion, 'Alert: You have open orders.'],
-    ],
-    ['or say that it failed', ['Yes'], refused({}), [deletion, `Alert: ${wentWrong}`]],
-    ['or stay as they are', ['Yes'], { end: 'reported' }, [deletion]],
-  ])('delete the profile %s', async (_, taps, result, expected) => {
+    ['or say why not', true, refused({ detail: 'You have open orders.' }), [deletion, 'Alert: You have open orders.']],
+    ['or say that it failed', true, refused({}), [deletion, `Alert: ${wentWrong}`]],
+    ['or stay as they are', true, { end: 'reported' }, [deletion]],
+  ])('delete the profile %s', async (_, yes, result, expected) => {
     const { tap } = await open(representative);
     answer = result;
-    replies = taps;
+    isSure = yes;
     await tap('Delete Profile');
     expect(steps).toEqual([question, ...expected]);
   });

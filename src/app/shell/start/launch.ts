@@ -8,6 +8,7 @@ import { featureTexts } from '../../core/localization/en-us-features';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
+import { within } from '../../core/time/wait';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { AppLife } from '../../platform/app-life';
 import { SessionFlow, SessionRun, SessionStep, together } from '../session-flow';
@@ -18,9 +19,6 @@ import { ReceivedMessages } from './received-messages';
 import { RefreshSteps } from './refresh-steps';
 import { Returns } from './returns';
 
-/** How long the cover stays after the last answer, and after the intro was looked up. */
-const PAUSE_AFTER_REQUESTS = 3000;
-const PAUSE_BEFORE_LANDING = 1000;
 /** A weak signal may hold an answer back for minutes, say that with a new token. The phone can do without. */
 const PATIENCE = 15_000;
 
@@ -98,27 +96,21 @@ export class Launch {
     const run: SessionRun = { from: 'launch', fromSignUp: false };
     const end = this.ui.isNetworkConnected()
       ? await flow.walk(run, [
-          // Known from the last time, and true until the server says otherwise.
-          flow.blocked,
           together(refresh.version, soon(refresh.profile)),
           flow.blocked,
           flow.terms,
           flow.systemMessage,
           soon(together(refresh.company, refresh.checkpoint, flow.backgroundCheck, flow.recentLocations)),
-          () => pause(PAUSE_AFTER_REQUESTS),
           flow.intro,
-          async ({ hasSeenIntro }) => (hasSeenIntro ? pause(PAUSE_BEFORE_LANDING) : 'next'),
           flow.land,
         ])
       : 'offline';
-    // The visits, PINs and badges on the phone need no signal.
+    // The visits, PINs and badges on the phone need no signal. Whoever was blocked the last time stays so until then.
     if (end === 'offline') await flow.walk(run, [flow.blocked, flow.intro, flow.land]);
   }
 }
 
-const pause = (ms: number) => new Promise<'next'>((resolve) => setTimeout(() => resolve('next'), ms));
-
 const soon =
   (step: SessionStep): SessionStep =>
   (run) =>
-    Promise.race([step(run), pause(PATIENCE).then(() => 'offline' as const)]);
+    within(PATIENCE, step(run), 'offline');

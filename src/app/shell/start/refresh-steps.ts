@@ -3,7 +3,6 @@ import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { EventsService } from '../../core/events/events.service';
 import { failureParams } from '../../core/http/failures';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { CommonProvider } from '../../session/common-provider';
 import { mergeEnhanced } from '../../session/enhanced-profile';
 import { MobileDetailsService } from '../../session/mobile-details.service';
@@ -20,19 +19,15 @@ export class RefreshSteps {
   private readonly profiles = inject(LoginProfileService);
   private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
-  private readonly ui = inject(UiHelperService);
 
-  readonly version: SessionStep = ({ from }) =>
-    this.mobileDetails.getMobileDetails(from === 'resume', this.profiles.getLoginUserProfile());
+  readonly version: SessionStep = () => this.mobileDetails.getMobileDetails(this.profiles.getLoginUserProfile());
 
   readonly profile: SessionStep = async ({ from }) => {
     const { userId = '' } = this.profiles.getLoginUserProfile();
-    const isReturn = from === 'resume';
-    const { end } = await this.refresher.refreshProfile(userId, { isloading: isReturn });
+    const { end } = await this.refresher.refreshProfile(userId, { quiet: from === 'resume' });
     if (end === 'refused') return 'stop';
     // Without an answer to this one there is no use in waiting for the others.
     if (end !== 'answered') return end === 'signedOut' ? 'stop' : 'offline';
-    this.events.publish('emergencyPolicy:acknowledged', this.profiles.getLoginUserProfile().globalPolicyAcknowledged);
     return 'next';
   };
 
@@ -58,11 +53,10 @@ export class RefreshSteps {
   };
 
   /** Whether the hospital's staff check representatives at the door. */
-  readonly checkpoint: SessionStep = async ({ from }) => {
+  readonly checkpoint: SessionStep = async () => {
     const { actorType, customerOid, defaultLocationOid } = this.profiles.getLoginUserProfile();
     if (actorType !== 'BUYR' || !customerOid) return 'next';
-    const isReturn = from === 'resume';
-    const status = await this.common.getCheckpointEnableStatus(false, isReturn, customerOid, defaultLocationOid);
+    const status = await this.common.getCheckpointEnableStatus(false, false, customerOid, defaultLocationOid);
     if (!status) return 'next';
     const buyerCheckpointEnabled = status.checkpointEnabled;
     await this.profiles.setUserProfileStorage({ ...this.profiles.getLoginUserProfile(), buyerCheckpointEnabled });

@@ -47,7 +47,10 @@ describe('coming back to the app', () => {
       providers: [
         { provide: AppLife, useValue: { paused, resumed } },
         { provide: Device, useValue: { os } },
-        { provide: SessionFlow, useValue: { walk, ...named('terms', 'supervisor', 'systemMessage', 'intro', 'land') } },
+        {
+          provide: SessionFlow,
+          useValue: { walk, ...named('terms', 'supervisor', 'systemMessage', 'backgroundCheck', 'intro', 'land') },
+        },
         { provide: RefreshSteps, useValue: named('profile', 'version', 'company', 'checkpoint') },
         { provide: PushRegistrationService, useValue: { registerDeviceToken: () => undefined } },
         { provide: NotificationProvider, useValue: { invokeTriggerEventForNotifications: () => steps.push('missed') } },
@@ -72,7 +75,16 @@ describe('coming back to the app', () => {
   }
 
   it('brings a representative up to date, on Android only after a pause', async () => {
-    const all = ['missed', 'profile', 'version', 'company', 'terms', 'supervisor', ['buyout', false]];
+    const all = [
+      'missed',
+      'profile',
+      'version',
+      'company',
+      'terms',
+      'backgroundCheck',
+      'supervisor',
+      ['buyout', false],
+    ];
     start('android');
     expect(await comeBack()).toEqual([]);
     paused.next();
@@ -83,17 +95,17 @@ describe('coming back to the app', () => {
     expect(await comeBack()).toEqual(all);
   });
 
-  it('leads staff to their first page', async () => {
+  it('leads staff to their first page before it asks anything', async () => {
     start('ios', { userId: 's', actorType: 'BUYR' });
-    const all = ['missed', 'checkpoint', 'profile', 'version', 'systemMessage', 'intro', 'land'];
+    const all = ['missed', 'intro', 'land', 'checkpoint', 'profile', 'version', 'systemMessage'];
     expect(await comeBack()).toEqual(all);
   });
 
   it('reminds those who have not paid, unless they are about to', async () => {
     start('ios', { userId: 'c', actorType: 'VREP' });
-    expect((await comeBack()).at(-1)).toBe('/unpaid-supplier-welcome-page');
+    expect((await comeBack())[1]).toBe('/unpaid-supplier-welcome-page');
     isUnpaidFlow = true;
-    expect((await comeBack()).at(-1)).toBe('supervisor');
+    expect((await comeBack())[1]).toBe('profile');
   });
 
   it.each([

@@ -66,6 +66,8 @@ export class Returns {
     const event = { isScannerOpened, isCardProfileIABOpened, isFecthingUserProfile, userOid };
     this.analytics.trackRequestEvent('platform_resume_event', event);
     void this.notifications.invokeTriggerEventForNotifications();
+    // A new day may have come, with other visits.
+    this.events.publish('user:geoLocationUpdate');
     if (isFecthingUserProfile || Object.values(this.guards).includes(true)) {
       this.guards.isDependantAppOpened = this.guards.isHyperlinkOpened = false;
       return;
@@ -81,20 +83,35 @@ export class Returns {
     if (!userId || !this.ui.isNetworkConnected()) return;
     const { flow, refresh } = this;
     const run: SessionRun = { from: 'resume', fromSignUp: false };
+    const { profile, version, company, checkpoint } = refresh;
+    // Whoever is moved is moved first: by the last answer they have begun something.
     await flow.walk(
       run,
       actorType === 'VREP'
-        ? [refresh.profile, refresh.version, refresh.company, flow.terms, flow.supervisor, this.goOn]
-        : [refresh.checkpoint, refresh.profile, refresh.version, flow.systemMessage, flow.intro, flow.land],
+        ? [
+            this.remindOfPaying,
+            profile,
+            version,
+            company,
+            flow.terms,
+            flow.backgroundCheck,
+            flow.supervisor,
+            this.offerBuyout,
+          ]
+        : [flow.intro, flow.land, checkpoint, profile, version, flow.systemMessage],
     );
   }
 
-  /** Those who have not paid are reminded of it; the others may have a package to buy out. */
-  private readonly goOn: SessionStep = async () => {
-    if (this.profiles.getLoginUserProfile().paidUser) {
-      setTimeout(() => void this.paidUser.getEligiblePackages(this.isPricingModelFlow), 250);
-    } else if (!(await this.storage.getItem('isUnpaidFlow'))) {
+  private readonly remindOfPaying: SessionStep = async () => {
+    if (!this.profiles.getLoginUserProfile().paidUser && !(await this.storage.getItem('isUnpaidFlow'))) {
       await this.arrivals.open('/unpaid-supplier-welcome-page', undefined, 'root');
+    }
+    return 'next';
+  };
+
+  private readonly offerBuyout: SessionStep = async () => {
+    if (this.profiles.getLoginUserProfile().paidUser) {
+      await this.paidUser.getEligiblePackages(this.isPricingModelFlow);
     }
     return 'next';
   };

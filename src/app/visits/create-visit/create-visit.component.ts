@@ -21,6 +21,7 @@ import { Arrivals } from '../../core/ui/arrivals';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { FieldMessageDirective, showMessages } from '../../kit/field-message.directive';
 import { Pickers } from '../../kit/pickers';
+import { wrongText } from '../../kit/text-rules';
 import { ValueRowComponent } from '../../kit/value-row/value-row.component';
 import { Device } from '../../platform/device';
 import { PushRegistrationService } from '../../session/push-registration.service';
@@ -73,8 +74,8 @@ export class CreateVisitComponent {
     (path) => {
       maxLength(path.visitingContact, 101);
       maxLength(path.purpose, 2000);
-      validate(path.visitingContact, ({ value }) => wrongText(value()));
-      validate(path.purpose, ({ value }) => wrongText(value()));
+      validate(path.visitingContact, wrongText);
+      validate(path.purpose, wrongText);
       required(path.department);
       required(path.dateOfVisit);
       required(path.timeOfVisit);
@@ -121,14 +122,17 @@ export class CreateVisitComponent {
   }
 
   protected async presentDepartmentFilterModal(): Promise<void> {
-    const department = await this.once(() =>
-      this.pickers.pickRow({
+    const department = await this.once(async () => {
+      await this.draft.loadLists();
+      const rows = this.draft.accountDepartmentsList();
+      if (!rows) return undefined;
+      return this.pickers.pickRow({
         title: this.texts.getValue('badging.label.selectDepartment'),
-        rows: this.draft.accountDepartmentsList() ?? [],
+        rows,
         label: ({ departmentId }) => departmentId,
         chosen: this.draft.selectedDepartment(),
-      }),
-    );
+      });
+    });
     if (department) this.draft.enter({ department: department.oid });
   }
 
@@ -161,10 +165,4 @@ export class CreateVisitComponent {
     const isHere = ['/create-visit', '/statements'].includes(this.arrivals.url()) && arrival === this.draft.arrival();
     if (end !== 'stay' && isHere) this.isRefreshAccountScreen(end === 'refresh');
   }
-}
-
-/** Line breaks pass only after a leading blank. */
-function wrongText(text: string): { kind: string } | undefined {
-  if (!text.trim()) return { kind: 'missing' };
-  return /^\S.*[\n\r\u2028\u2029]/.test(text) ? { kind: 'lineBreak' } : undefined;
 }

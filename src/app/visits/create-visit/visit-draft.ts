@@ -1,5 +1,6 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { Facilities, LocationSummary, ProviderDepartment, timezoneOf } from '../../badging/places/facilities';
+import { FacilityLists } from '../../badging/places/facility-lists';
 import { BadgingDao } from '../../badging/stored/badging-dao';
 import { PlannedVisitRecord, shown } from '../../badging/stored/tables';
 import { getLocalDateTime, timeOf } from '../../badging/visit-time';
@@ -30,10 +31,12 @@ export class VisitDraft {
   private readonly dao = inject(BadgingDao);
   private readonly analytics = inject(AnalyticsService);
 
+  private readonly lists = new FacilityLists(this.facilities, 'Plan_a_Visit');
+
   readonly arrival = signal<CreateVisitArrival | undefined>(undefined);
   /** None until they have come. */
-  readonly accountLocationsList = signal<readonly LocationSummary[] | undefined>(undefined);
-  readonly accountDepartmentsList = signal<readonly ProviderDepartment[] | undefined>(undefined);
+  readonly accountLocationsList = this.lists.locations;
+  readonly accountDepartmentsList = this.lists.departments;
 
   readonly selectedLocation = signal<LocationSummary | undefined>(undefined);
   readonly entries = signal(nothing);
@@ -44,44 +47,25 @@ export class VisitDraft {
     return location ? timeZoneAreaOf(this.entries(), location) : '';
   });
 
+  /** That of the visit or appointment in the form; the departments may come later. */
+  private knownDepartment: string | undefined;
   private source: Pick<VisitPlan, 'appointment' | 'lookedUp' | 'prePopulatePlanAVisitId'> = {};
 
   /** Begins anew, with all that is known of the visit already. */
   async open(arrival: CreateVisitArrival): Promise<void> {
     this.arrival.set(arrival);
-    this.accountLocationsList.set(undefined);
-    this.accountDepartmentsList.set(undefined);
     this.selectedLocation.set(undefined);
     this.entries.set(nothing);
     this.source = {};
-    await this.loadLists();
-    // With a weak signal the user may have got further on their own.
-    if (this.arrival() !== arrival || this.selectedLocation()) return;
-
-    const { notification, notificationUserPreference, selectedAccount, pageFrom } = arrival;
-    const storedId = notification?.id ?? (pageFrom === 'viewPlannedVisit' ? selectedAccount.dbObject?._id : undefined);
-    if (notificationUserPreference) {
-      const { locationOid } = notificationUserPreference.data as { locationOid: string };
-      const location = this.locationOf(locationOid);
-      if (location) await this.choose(location);
-    } else if (storedId) {
-      await this.fillFromVisit(storedId, !notification);
-    }
+    await this.lists.open(arrival.selectedAccount.customerOid);
+    await this.fillFromArrival(arrival);
   }
 
-  /** Loads the lists that have not come yet. */
+  /** Loads the lists that have not come yet, and makes up for what the form could not be filled with before. */
   async loadLists(): Promise<void> {
     const arrival = this.arrival();
-    if (!arrival) return;
-    const { customerOid } = arrival.selectedAccount;
-    const [locations, departments] = await Promise.all([
-      this.accountLocationsList() ?? this.facilities.getCustomerLocationsIds(customerOid),
-      this.accountDepartmentsList() ?? this.facilities.getCustomerDepartmentsIds(customerOid),
-    ]);
-    if (this.arrival() !== arrival) return;
-    // They may have been asked for twice, and come once.
-    if (locations) this.accountLocationsList.set(locations);
-    if (departments) this.accountDepartmentsList.set(departments);
+    await this.lists.load();
+    if (arrival) await this.fillFromArrival(arrival);
   }
 
   /** Takes a location, and fills the form from an appointment there, from today's visit, or with the present time. */
@@ -130,6 +114,24 @@ export class VisitDraft {
     };
   }
 
+  private async fillFromArrival(arrival: CreateVisitArrival): Promise<void> {
+    if (this.arrival() !== arrival || !this.accountLocationsList()) return;
+    if (this.selectedLocation()) {
+      // With a weak signal the user may have got further on their own.
+      if (!this.entries().department) this.enter({ department: this.departmentOf(this.knownDepartment)?.oid ?? '' });
+      return;
+    }
+    const { notification, notificationUserPreference, selectedAccount, pageFrom } = arrival;
+    const storedId = notification?.id ?? (pageFrom === 'viewPlannedVisit' ? selectedAccount.dbObject?._id : undefined);
+    if (notificationUserPreference) {
+      const { locationOid } = notificationUserPreference.data as { locationOid: string };
+      const location = this.locationOf(locationOid);
+      if (location) await this.choose(location);
+    } else if (storedId) {
+      await this.fillFromVisit(storedId, !notification);
+    }
+  }
+
   /** A visit at a location that the account no longer has leaves the form empty. */
   private async fillFromVisit(visitId: number, isToBeCompared: boolean): Promise<void> {
     const [visit] = await this.dao.getPlanAVisitById(visitId).catch(() => []);
@@ -146,6 +148,7 @@ export class VisitDraft {
       Pick<PlannedVisitRecord, 'dateOfVisit' | 'timeOfVisit'>,
   ): void {
     this.analytics.trackPageView('Plan a Visit/Details Page');
+    this.knownDepartment = known.departmentOid;
     this.entries.set({
       visitingContact: shown(known.visitingContact),
       purpose: shown(known.purpose),

@@ -113,6 +113,7 @@ export function plannedVisit(plan: VisitPlan, userOid: string, now: Date): NewVi
     timeZoneArea,
     enableDigitalBadge: String(isSet(location.enableDigitalBadging)),
     badgeGeneratedOn: '',
+    badgeIssuedAt: null,
     generatedPin: '',
     pinExpired: '',
     generatedBadgeSrcPath: '',

@@ -57,8 +57,9 @@ describe('VisitPlanning', () => {
     const ask = ({ header, message }: AlertOptions, choices: Record<string, unknown>) => {
       const question = header || (message as string).slice(0, 20);
       steps.push(question);
-      if (question === signsOutAt) TestBed.inject(LoginProfileService).endSession();
-      return Promise.resolve(choices[answers[question] ?? Object.keys(choices).at(-1)!]);
+      if (question !== signsOutAt) return Promise.resolve(choices[answers[question] ?? Object.keys(choices).at(-1)!]);
+      TestBed.inject(LoginProfileService).endSession();
+      return Promise.resolve(undefined);
     };
     TestBed.configureTestingModule({
       providers: [

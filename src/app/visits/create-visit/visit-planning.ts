@@ -144,21 +144,20 @@ export class VisitPlanning {
 
   /** Gets the PIN or badge at once. */
   private async issue(plan: VisitPlan, former: FormerVisits, checked: CheckedRegistration): Promise<PlanEnd> {
-    const { signOuts } = this.profiles;
-    const isOver = () => signOuts !== this.profiles.signOuts;
     const isDigital = isSet(plan.location.enableDigitalBadging);
-    if (isDigital && ((await this.badging.showBelowHalfAnHourModal()) !== 'badge' || isOver())) return 'refresh';
+    if (isDigital && (await this.badging.showBelowHalfAnHourModal()) !== 'badge') return 'refresh';
     const isInsideFence = this.isHere(plan);
     // They may have left while they were asked.
     if (isDigital && !isInsideFence) return this.planForArrival(plan, former);
 
+    const { signOuts } = this.profiles;
     const result = await this.requests.getDigitalPrintBadgeService({
       formValue: badgeForm(plan, checked),
       customerOid: plan.account.customerOid,
       isFrom: isDigital ? 'badge' : 'pin',
       isInsideFence,
     });
-    if (!result || isOver()) return 'stay';
+    if (!result || signOuts !== this.profiles.signOuts) return 'stay';
     if ('refusal' in result) {
       // The user has read it, and is on the way to the accounts.
       if (former.overwritten) await this.dao.updatePlanAVisitBadgeStatus(former.overwritten, result.refusal);

@@ -76,7 +76,7 @@ export class StatementsComponent implements OnDestroy {
 
   protected async goToBack(): Promise<void> {
     if (this.questionIndex()) await this.move(-1, MOVE);
-    else this.leave();
+    else await this.once(() => Promise.resolve(this.leave()));
   }
 
   /** What comes of it is up to whoever asked for the badge. After a failure the page stays as it is. */

@@ -1,0 +1,43 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { LoginProfileService } from '../profile/login-profile.service';
+import { ActionSheets } from './action-sheets';
+import { Modals } from './modals';
+import { Questions } from './questions';
+
+@Component({ selector: 'app-locations', template: '' })
+class LocationsPage {}
+
+const overlay = () => document.querySelector('ion-modal, ion-action-sheet, ion-alert');
+const isOpen = () => vi.waitFor(() => expect(overlay()?.matches(':not(.overlay-hidden)')).toBe(true), 4000);
+
+describe.each<[string, () => Promise<unknown>]>([
+  ['a modal', () => TestBed.inject(Modals).open(() => Promise.resolve(LocationsPage), {})],
+  ['a sheet', () => TestBed.inject(ActionSheets).choose('Filter by', [{ text: 'Active Accounts', value: 'all' }])],
+  ['a question', () => TestBed.inject(Questions).ask({ header: 'Are you leaving?' }, { 'common.yes': true })],
+])('%s', (_, open) => {
+  const signOut = () => TestBed.inject(LoginProfileService).endSession();
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false, useSetInputAPI: true })] });
+  });
+  afterEach(() => vi.waitFor(() => expect(overlay()).toBeNull()));
+
+  it('never opens for the next user when it is still loading at a sign-out', async () => {
+    const isShown = vi.fn();
+    document.addEventListener('willPresent', isShown, { once: true });
+    const result = open();
+    signOut();
+    expect(await result).toBeUndefined();
+    expect(isShown).not.toHaveBeenCalled();
+    document.removeEventListener('willPresent', isShown);
+  });
+
+  it('closes with the session, without a result', async () => {
+    const result = open();
+    await isOpen();
+    signOut();
+    expect(await result).toBeUndefined();
+  });
+});
