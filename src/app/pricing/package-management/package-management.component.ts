@@ -110,9 +110,11 @@ export class PackageManagementComponent {
   }
 
   protected async goToEligiblePackages(): Promise<void> {
-    const { oid: repOid, vendorOid = '' } = this.profile();
-    this.analytics.trackRequestEvent('Manage_Package_Click_Upgrade', { repOid, vendorOid });
-    await this.once(() => this.pricing.startPurchase('manage-package'));
+    await this.once(() => {
+      const { oid: repOid, vendorOid = '' } = this.profile();
+      this.analytics.trackRequestEvent('Manage_Package_Click_Upgrade', { repOid, vendorOid });
+      return this.pricing.startPurchase('manage-package');
+    });
   }
 
   protected launchServicePackageTerms(): void {
@@ -136,7 +138,8 @@ export class PackageManagementComponent {
     const answer = await this.http.call(entry, '');
     if (answer.end === 'refused') {
       this.analytics.trackRequestEvent('PM_Get_Packages_Error', failureParams(answer.failure));
-      this.pricing.handleErrorResponseAlert(failureDetail(answer.failure));
+      const unknown = this.texts.getValue('common.somethingWentWrong.message');
+      this.pricing.handleErrorResponseAlert(failureDetail(answer.failure) || unknown);
     }
     if (answer.end !== 'answered') return;
     this.packages.set(listOf<ServicePackage>(answer.value));

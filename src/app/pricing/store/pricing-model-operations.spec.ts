@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Observable, of, Subject, throwError } from 'rxjs';
+import type { Mock } from 'vitest';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { HttpFailure, ProblemDetails } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
@@ -16,6 +17,7 @@ describe('the pricing store', () => {
   let sent: { request: string; body: unknown; answer: Subject<unknown> }[];
   let answerWith: ((request: string) => Observable<unknown>) | undefined;
   let loaders: string[];
+  let track: Mock;
 
   beforeEach(() => {
     sent = [];
@@ -35,8 +37,10 @@ describe('the pricing store', () => {
       loaders.push('closed');
       return result;
     };
+    track = vi.fn();
     TestBed.configureTestingModule({
       providers: [
+        { provide: AnalyticsService, useValue: { trackRequestEvent: track } },
         { provide: HttpService, useValue: http },
         { provide: UiHelperService, useValue: { whileLoading } },
       ],
@@ -120,7 +124,6 @@ describe('the pricing store', () => {
     ['that something went wrong', refusal('<html>'), 'Something went wrong. Please try again later.'],
     ['no more of other failures', refusal({ detail: 'x' }, 500), 'Something went wrong. Please try again later.'],
   ])('tells of a refusal %s', async (_, failure, text) => {
-    const track = vi.spyOn(TestBed.inject(AnalyticsService), 'trackRequestEvent');
     answerWith = () => throwError(() => failure);
     await store.getCardDetails({});
     expect(now(store.getErrorDetails$)).toBe(text);
