@@ -1,4 +1,5 @@
 import { expect, expectAccessible, picture, signIn, skipIntro, test } from './app';
+import { cannedAnswer } from './back-end';
 
 test.beforeEach(async ({ page }) => {
   await skipIntro(page);
@@ -11,8 +12,19 @@ test('a cheaper plan gives its money back once, and registers once', async ({ pa
   await page.route(/\/transactions\/recent\//, (route) => answered.then(() => route.fallback()));
 
   await signIn(page, 'jordan');
-  await page.getByRole('button', { name: /^Harbor Valley/ }).click();
-  await page.getByRole('button', { name: 'Complete Registration' }).click();
+  const register = async () => {
+    await page.getByRole('button', { name: /^Harbor Valley/ }).click();
+    await page.getByRole('button', { name: 'Complete Registration' }).click();
+  };
+  // There is nothing to see yet when the price doesn't come.
+  const status = cannedAnswer<object>('SUPPLIER_APP_TIER_MANAGEMENT_CONFIG/GET_REGISTRATION_STATUS.json');
+  backEnd.reply('/registrationstatus', { body: { ...status, landingPage: 'CALCULATE PRICE' } }, { body: status });
+  await page.route(/\/v1\/orders$/, (route) => route.abort(), { times: 1 });
+  await register();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
+
+  await register();
   const plan = page.getByRole('group', { name: 'Access Unlimited' });
   await expect(plan).toBeVisible();
   await expect(page.locator('ion-loading')).toHaveCount(0);

@@ -18,6 +18,9 @@ export class Purchase {
   private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
 
+  /** As it was priced last, for whatever page changes it next. */
+  order: PriceOrderResponse | undefined;
+
   private readonly signOuts = this.profiles.signOuts;
 
   /** What the server says of the buyer's company; nothing when it doesn't answer. */
@@ -57,7 +60,7 @@ export class Purchase {
   async priced(command: Promise<CommandEnd>): Promise<PriceOrderResponse | undefined> {
     if ((await command) !== 'answered') return undefined;
     const order = await firstValueFrom(this.store.getOrderPriceSuccess$);
-    if (order?.totalPrice !== undefined) return order;
+    if (order?.totalPrice !== undefined) return (this.order = order);
     this.ui.showAlert('');
     return undefined;
   }

@@ -73,6 +73,7 @@ export class PricingModelComponent {
     store.resetState();
     store.updateState('idnCartState', this.pricing.selectIDNs$.value);
     store.updateRouterUrl(purchase.origin);
+    purchase.order = undefined;
     this.isRenewed = false;
     this.pricing.track('PF_Initial_Call', { userOid: purchase.buyer.userOid });
     void this.keepCompany();
@@ -131,7 +132,6 @@ export class PricingModelComponent {
     const order = await purchase.priced(store.placeOrder(request));
     // The message about changed plans leads on by itself; once, or there would be no way out of it.
     if (!order) return !this.isRenewed && (await firstValueFrom(store.getOrderPriceFailed$)) === '';
-
     if (!order.totalPrice && purchase.origin !== 'package_buyout') return withoutPayment.finish(order);
     if (!order.orderItems?.length && order.action === 'Refund') {
       return (await withoutPayment.tellAttention(order)) && withoutPayment.giveBack(order);
@@ -185,8 +185,10 @@ export class PricingModelComponent {
     const request = { userOid, selectedIdns: pricing.selectIDNs$.value.join(), vendorOid };
     pricing.track('PF_Get_Registration_Status', request);
     const end = await store.getRegistrationStatus(request);
-    if (end === 'answered')
+    if (end === 'answered') {
       pricing.registrationStatus$.next(await firstValueFrom(store.getRegistrationStatusResponse$));
-    if (end !== 'answered' || !(await this.land())) await this.leave();
+      if (await this.land()) return;
+    }
+    await this.leave();
   }
 }

@@ -68,7 +68,8 @@ describe('the service packages', () => {
 
   async function enter(origin: string, isPriced: boolean): Promise<void> {
     TestBed.inject(PricingService).whereRouterFrom$.next(origin);
-    if (isPriced) await TestBed.inject(PricingModelOperations).placeOrder({});
+    const purchase = TestBed.inject(Purchase);
+    if (isPriced) await purchase.priced(TestBed.inject(PricingModelOperations).placeOrder({}));
     sent = [];
     page = TestBed.createComponent(ServicePackagesComponent).nativeElement as HTMLElement;
     document.body.append(page);

@@ -1,5 +1,4 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -10,7 +9,7 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { checkmarkCircle, cubeOutline } from 'ionicons/icons';
-import { filter, firstValueFrom } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
@@ -61,8 +60,6 @@ export class ServicePackagesComponent {
   private readonly isPrepaidSupplier = signal(!!this.profiles.getLoginUserProfile().prepaidSupplier);
   protected readonly isMissing = signal(false);
   protected readonly packageFAQs = signal<string | undefined>(undefined);
-  /** The last one priced, here or for a tier plan. */
-  private readonly order = toSignal(this.store.getOrderPriceSuccess$.pipe(filter((order) => !!order)));
 
   protected readonly offers = computed(() => {
     const isPrepaidSupplier = this.isPrepaidSupplier();
@@ -126,13 +123,12 @@ export class ServicePackagesComponent {
     const errorMessage = await firstValueFrom(this.store.getRunningServiceCatalogFailed$);
     if (!errorMessage) return;
     this.pricing.track('PF_Service_Packages_Load_Error', { errorMessage });
-    const order = this.order();
-    if (order) await this.goOn(order);
+    if (this.purchase.order) await this.goOn(this.purchase.order);
   }
 
   private async select(card: PackageCard): Promise<void> {
     const { isTosSignedByPlanExists } = this.offers();
-    const former = this.order();
+    const former = this.purchase.order;
     if (!this.isChange && !former) return this.purchase.open('tier-plans', 'back');
     const isAgreed = this.isChange || isTosSignedByPlanExists || (await this.packageTexts.areTermsAgreed());
     if (!isAgreed || !this.purchase.isAt('/service-packages')) return;

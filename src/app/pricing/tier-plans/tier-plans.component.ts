@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { filter, firstValueFrom } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
@@ -51,8 +51,6 @@ export class TierPlansComponent {
   private readonly texts = inject(LocalizationService);
 
   protected readonly tiers = toSignal(this.store.getTierDetails$);
-  /** The last one priced, here or on a later page. */
-  private readonly order = toSignal(this.store.getOrderPriceSuccess$.pipe(filter((order) => !!order)));
 
   private readonly once = singly();
   private toldStatus: object | null = null;
@@ -81,8 +79,7 @@ export class TierPlansComponent {
 
   private async enter(): Promise<void> {
     // An earlier answer must not pass for a new one.
-    for (const slice of ['cardDetailsState', 'priceOrderState', 'priceValidateOrderState'])
-      this.store.resetState(slice);
+    ['cardDetailsState', 'priceOrderState', 'priceValidateOrderState'].forEach((slice) => this.store.resetState(slice));
     const { isFrom } = this.arrivals.take<{ isFrom: string }>() ?? {};
     void this.reportLanding();
     if (this.tiers()?.some(({ eligible }) => eligible) === false) this.tellNothingEligible();
@@ -122,7 +119,7 @@ export class TierPlansComponent {
     });
 
     const request = { tierPlanId: tier.id, vendorOid, userOid, ...(selectedIdns.length && { selectedIdns }) };
-    const refused = this.pricing.restrictServicePackagesRoute$.value ? this.order() : undefined;
+    const refused = this.pricing.restrictServicePackagesRoute$.value ? this.purchase.order : undefined;
     const packageItem = itemOf(refused, 'package');
     const command = refused
       ? this.store.placeUpdateOrder({
