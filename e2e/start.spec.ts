@@ -43,7 +43,29 @@ test('a signal too weak for an answer does not keep the user out', async ({ page
   backEnd.reply('.sentrova.example', 'lost');
   await page.goto('/');
   await expect(page).toHaveURL(home.jordan);
+  await expect(page.getByText('Please reload to see')).toBeVisible();
+  await expect(page.locator('ion-alert')).toHaveCount(0);
   expect(backEnd.sent('terms-policy')).toHaveLength(1);
+});
+
+test('the server decides whether somebody is blocked; the phone remembers it only for a dead spot', async ({
+  page,
+  backEnd,
+}) => {
+  const startBlocked = async () => {
+    await page.evaluate(() => {
+      const key = 'capacitor-storage_user_details';
+      const profile = JSON.parse(localStorage.getItem(key)!) as object;
+      localStorage.setItem(key, JSON.stringify({ ...profile, isSupplierBlocked: true }));
+    });
+    await page.goto('/');
+  };
+  await signedIn(page, 'jordan');
+  await startBlocked();
+  await expect(page).toHaveURL(home.jordan);
+  backEnd.reply('getUserProfile', 'lost');
+  await startBlocked();
+  await expect(page.getByRole('dialog', { name: 'Blocked' })).toBeVisible();
 });
 
 test('nobody waits for an answer that a weak signal holds back', async ({ page }) => {

@@ -21,7 +21,7 @@ describe('AccountsProvider', () => {
   /** The requests that wait for an answer. */
   let asked: { entry: object; request: string; answer: (result: CallResult<unknown>) => void }[];
   let accounts: AccountsProvider;
-  let isConnected: boolean;
+  let covered: string[];
   const url = signal('');
   const open = vi.fn(() => Promise.resolve(true));
   const refreshProfile = vi.fn(() => Promise.resolve());
@@ -30,17 +30,18 @@ describe('AccountsProvider', () => {
 
   beforeEach(() => {
     asked = [];
-    isConnected = false;
+    covered = [];
     open.mockClear();
     refreshProfile.mockClear();
     expirePin.mockClear();
     removePastVisits.mockClear();
     const call = (entry: object, request: string) => new Promise((answer) => asked.push({ entry, request, answer }));
+    const whileLoading = (message: string, work: () => unknown) => (covered.push(message), work());
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpService, useValue: { call } },
         { provide: AnalyticsService, useValue: { trackRequestEvent: () => undefined } },
-        { provide: UiHelperService, useValue: { isNetworkConnected: () => isConnected } },
+        { provide: UiHelperService, useValue: { whileLoading } },
         { provide: Arrivals, useValue: { url, open } },
         { provide: PaidUserRefreshService, useValue: { getUserProfile: refreshProfile } },
         { provide: StoredVisits, useValue: { expirePin, removePastVisits } },
@@ -66,7 +67,7 @@ describe('AccountsProvider', () => {
     const loaded = accounts.getMyAccountsList(inactive);
     const sent = await request();
     expect(sent).toMatchObject({
-      entry: { loadingMessage: 'Loading Inactive Accounts', isloading: true },
+      entry: { loadingMessage: 'Loading Inactive Accounts', quiet: false },
       request: 'REP1001/accounts?page=0&size=500&type=inactive',
     });
     sent.answer(listOf('A', 'B'));
@@ -91,17 +92,15 @@ describe('AccountsProvider', () => {
     expect(shown()).toEqual(list);
   });
 
-  it('asks nobody without a signal, unless the user wants it', async () => {
-    await accounts.reloadCurrentService();
-    expect(shown()).toEqual([undefined, unknown]);
-    expect(asked).toEqual([]);
-  });
-
-  it('leaves what there is to see usable while it loads of its own accord', async () => {
-    await load(all, listOf('A'));
-    isConnected = true;
+  it('covers the page only while there is nothing to see, and says nothing that nobody has asked for', async () => {
+    const first = accounts.reloadCurrentService();
+    const { entry, answer } = await request();
+    expect([entry, covered]).toMatchObject([{ quiet: true }, ['Loading Active Accounts']]);
+    answer(listOf('A'));
+    await first;
     void accounts.reloadCurrentService();
-    expect((await request()).entry).toMatchObject({ isloading: false });
+    await request();
+    expect(covered).toHaveLength(1);
   });
 
   it.each([
@@ -109,7 +108,6 @@ describe('AccountsProvider', () => {
     ['/statements', [['/supplier-menu/badging', {}, 'root']]],
   ])('comes back to the accounts in view, or opens a page from %s', async (address, opened) => {
     url.set(address);
-    isConnected = true;
     await accounts.reloadOrOpen('/supplier-menu/badging');
     expect(open.mock.calls).toEqual(opened);
     if (!opened.length) await request();
@@ -204,9 +202,9 @@ describe('AccountsProvider', () => {
 
     it('covers none of them while the accounts load of their own accord', async () => {
       await plan({});
-      isConnected = true;
       void accounts.reloadCurrentService();
-      expect((await request()).entry).toMatchObject({ isloading: false });
+      await request();
+      expect(covered).toEqual([]);
     });
 
     it('follows what happens to them elsewhere', async () => {

@@ -2,7 +2,7 @@ import { computed, inject, linkedSignal, Service, signal } from '@angular/core';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { EventsService } from '../core/events/events.service';
-import { CallResult, HttpService } from '../core/http/http.service';
+import { HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
@@ -74,7 +74,7 @@ export class AccountsProvider {
 
   /**
    * Loads a filter's accounts and reads today's visits anew. The filter's last list stays until there is another one.
-   * Only a user who has asked for it is told of a missing signal, or has to wait while there is something to see: a PIN
+   * Only a user who has asked for it is told that no answer came, or has to wait while there is something to see: a PIN
    * may be wanted at once. Resolves with whether any accounts have come.
    */
   async getMyAccountsList(filter: AccountFilter, isAskedFor = true): Promise<boolean> {
@@ -88,11 +88,11 @@ export class AccountsProvider {
     if (!oid) return false;
     const data = `${oid}/accounts?page=0&size=500&${query}`;
     const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
-    const isloading = isAskedFor || !(this.accountList()?.length || this.today().length);
-    const entry = { ...GET_REGISTERED_ACCOUNTS, loadingMessage, isloading, quiet: !isloading };
+    const entry = { ...GET_REGISTERED_ACCOUNTS, loadingMessage, quiet: !isAskedFor, timeout: 30_000 };
     this.analytics.trackRequestEvent('Accounts_Get_Registered_Accounts', { data });
-    const answer: CallResult<AccountsReply | null> =
-      isAskedFor || this.ui.isNetworkConnected() ? await this.http.call(entry, data) : { end: 'offline' };
+    const ask = () => this.http.call<AccountsReply | null>(entry, data);
+    const isEmpty = !this.accountList()?.length && !this.today().length;
+    const answer = await (isEmpty ? this.ui.whileLoading(loadingMessage, ask) : ask());
     if (answer.end === 'signedOut') return false;
 
     const none = `You have no <b>${headerName}</b>`;

@@ -148,6 +148,14 @@ describe('HttpService', () => {
       ],
       ['when the session is over', legacy, error('5000'), 'refused', 'About 5000', ['logout for 5000']],
       ['that a legacy server refuses', legacy, failure(400, problem), 'reported', , []],
+      [
+        'for a facility that a legacy server refuses',
+        ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_CUSTOMER_LOCATIONS_BY_OIDS,
+        failure(400, problem),
+        'reported',
+        ,
+        [unavailable],
+      ],
       ['that a newer server refuses', profile, failure(400, problem), 'refused', 'No such visit', []],
       ['that is refused in words', profile, failure(400, 'No!'), 'refused', 'No!', []],
       ['that is not compliant', { ...badge, url: 'other' }, failure(400, problem), 'refused', 'No such visit', []],
@@ -374,6 +382,19 @@ describe('HttpService', () => {
       controller.headerTokenDetails = { access_token: '', subject: '', refresh_token: '' };
       answer = (address) => (address === 'token' ? failure(401, refusal) : failure(403, { message: explicitDeny }));
       expect(await http.call(profile, '')).toEqual({ end: 'signedOut' });
+    });
+
+    it('for who carries it in a request of their own', async () => {
+      hold(token('old', 59));
+      renewing('not asked');
+      const interceptor = TestBed.inject(AuthInterceptor);
+      expect(await interceptor.accessToken()).toBe(token('new', 3600));
+      expect(await interceptor.accessToken()).toBe(token('new', 3600));
+      expect(sent).toEqual(['token']);
+      hold(token('old', 59));
+      answer = () => failure(0);
+      expect(await interceptor.accessToken()).toBeUndefined();
+      expect(shown).toEqual([]);
     });
 
     it('for a question under the loader, but not for longer than the question may take', async () => {

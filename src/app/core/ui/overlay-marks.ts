@@ -1,6 +1,6 @@
 import { Service } from '@angular/core';
 
-const overlays = ':is(ion-modal, ion-loading, ion-alert, ion-popover, ion-action-sheet):not(.overlay-hidden)';
+const overlay = ':is(ion-modal, ion-loading, ion-alert, ion-popover, ion-action-sheet)';
 /** Those that take the focus for a moment, from a page or a modal. */
 const passing = ':is(ion-loading, ion-alert, ion-action-sheet)';
 
@@ -17,13 +17,21 @@ export class OverlayMarks {
   /** Which of them a modal was opened from. */
   private readonly openers = new WeakMap<EventTarget, HTMLElement | undefined>();
 
+  /** On screen or on their way there, the topmost last. */
+  private shown: Element[] = [];
+
   constructor() {
     document.addEventListener('focusin', (event) => this.remember(event));
-    document.addEventListener('willPresent', ({ target }) => this.openers.set(target!, this.button));
-    document.addEventListener('didPresent', markUnderlying);
+    document.addEventListener('willPresent', ({ target }) => {
+      this.openers.set(target!, this.button);
+      if ((target as Element).matches(overlay)) this.shown.push(target as Element);
+      this.mark();
+    });
+    document.addEventListener('didPresent', () => this.mark());
     document.addEventListener('didDismiss', ({ target }) => {
+      this.shown = this.shown.filter((other) => other !== target);
       setTimeout(() => {
-        markUnderlying();
+        this.mark();
         const isModal = (target as Element).matches('ion-modal');
         if (isModal) this.button = this.openers.get(target!);
         if (isModal || (target as Element).matches(passing)) this.returnFocus();
@@ -42,18 +50,19 @@ export class OverlayMarks {
       this.button?.focus({ preventScroll: true });
     }
   }
-}
 
-function markUnderlying(): void {
-  const shown = [...document.querySelectorAll(overlays)];
-  const top = shown.pop();
-  for (const overlay of shown) overlay.setAttribute('aria-hidden', 'true');
-  top?.removeAttribute('aria-hidden');
-  const page = document.querySelector('ion-app > ion-router-outlet');
-  if (top) {
-    page?.setAttribute('aria-hidden', 'true');
-    return;
+  private mark(): void {
+    const top = this.shown.at(-1);
+    for (const other of this.shown) {
+      if (other === top) other.removeAttribute('aria-hidden');
+      else other.setAttribute('aria-hidden', 'true');
+    }
+    const page = document.querySelector('ion-app > ion-router-outlet');
+    if (top) {
+      page?.setAttribute('aria-hidden', 'true');
+      return;
+    }
+    page?.removeAttribute('aria-hidden');
+    document.body.classList.remove('backdrop-no-scroll');
   }
-  page?.removeAttribute('aria-hidden');
-  document.body.classList.remove('backdrop-no-scroll');
 }

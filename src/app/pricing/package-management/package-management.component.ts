@@ -1,14 +1,9 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { cubeOutline } from 'ionicons/icons';
 import { environment } from '../../../environments/environment';
@@ -27,6 +22,7 @@ import { userInView } from '../../core/profile/user-in-view';
 import { singly } from '../../core/time/turns';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
+import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
 import { mergeEnhanced } from '../../session/enhanced-profile';
 import { PricingService } from '../../session/pricing.service';
@@ -46,17 +42,13 @@ import {
 @Component({
   selector: 'app-package-management',
   imports: [
+    BackToolbarComponent,
     EmptyStateComponent,
-    IonBackButton,
     IonButton,
-    IonButtons,
     IonContent,
-    IonHeader,
     IonItem,
     IonLabel,
     IonList,
-    IonTitle,
-    IonToolbar,
     L10nPipe,
     PackageCardComponent,
   ],

@@ -1,12 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { checkmarkCircle, cubeOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
@@ -15,6 +10,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { singly } from '../../core/time/turns';
 import { whenEntered } from '../../core/ui/when-entered';
+import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
 import { PricingService } from '../../session/pricing.service';
 import { ServicePackage } from '../../session/service-package';
@@ -32,15 +28,11 @@ import { WithoutPayment } from '../without-payment';
 @Component({
   selector: 'app-service-packages',
   imports: [
+    BackToolbarComponent,
     EmptyStateComponent,
-    IonBackButton,
     IonButton,
-    IonButtons,
     IonContent,
-    IonHeader,
     IonIcon,
-    IonTitle,
-    IonToolbar,
     L10nPipe,
     PackageCardComponent,
     PackageFaqsComponent,
@@ -92,6 +84,7 @@ export class ServicePackagesComponent {
 
   protected async load(): Promise<void> {
     this.isMissing.set(false);
+    this.store.updateSelectedServiceCatalog(null);
     this.store.resetState('serviceCatalogsState');
     if (await this.loadPackages()) this.packageFAQs.set(await this.packageTexts.getPackageFAQs());
     else this.isMissing.set(!this.packages().length);
@@ -99,10 +92,6 @@ export class ServicePackagesComponent {
 
   protected async onSelectPackage(card: PackageCard): Promise<void> {
     await this.once(() => this.select(card));
-  }
-
-  protected backToTierSelection(): void {
-    this.store.updateSelectedServiceCatalog(null);
   }
 
   private async loadPackages(): Promise<boolean> {

@@ -22,9 +22,9 @@ export class RefreshSteps {
 
   readonly version: SessionStep = () => this.mobileDetails.getMobileDetails(this.profiles.getLoginUserProfile());
 
-  readonly profile: SessionStep = async ({ from }) => {
+  readonly profile: SessionStep = async () => {
     const { userId = '' } = this.profiles.getLoginUserProfile();
-    const { end } = await this.refresher.refreshProfile(userId, { quiet: from === 'resume' });
+    const { end } = await this.refresher.refreshProfile(userId, { quiet: true });
     if (end === 'refused') return 'stop';
     // Without an answer to this one there is no use in waiting for the others.
     if (end !== 'answered') return end === 'signedOut' ? 'stop' : 'offline';

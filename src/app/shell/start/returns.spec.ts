@@ -112,13 +112,22 @@ describe('coming back to the app', () => {
     ['a call or a web page, once', 'user:dependantAppOpened', 'profile'],
     ['an outside page, once', 'supplier:openHyperlink', 'profile'],
     ['the scanner, as long as it is open', 'buyer:scanQrCode', undefined],
-  ])('starts nothing after %s', async (_, topic, afterwards) => {
+  ] as const)('starts nothing after %s', async (_, topic, afterwards) => {
     start('android');
     paused.next();
     TestBed.inject(EventsService).publish(topic, true);
     expect(await comeBack()).toEqual(['missed']);
     // The pause still counts.
     expect((await comeBack())[1]).toBe(afterwards);
+  });
+
+  it('has the visits read anew at each return, as the day may be another one', async () => {
+    start('ios');
+    isConnected = false;
+    const read = vi.fn();
+    TestBed.inject(EventsService).subscribe('user:geoLocationUpdate', read);
+    await comeBack();
+    expect(read).toHaveBeenCalledOnce();
   });
 
   it('starts nothing under a cover, in a dead spot, or while nobody is signed in', async () => {

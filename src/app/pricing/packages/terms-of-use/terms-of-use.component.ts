@@ -9,13 +9,12 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { arrowBack } from 'ionicons/icons';
 import { AnalyticsService } from '../../../core/analytics/analytics.service';
-import { ExternalBrowserService } from '../../../core/device/external-browser.service';
 import { EventsService } from '../../../core/events/events.service';
 import { L10nPipe } from '../../../core/localization/l10n.pipe';
 import { SafeHtmlPipe } from '../../../core/localization/safe-html.pipe';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
 import { closeOnMove } from '../../../core/ui/close-on-move';
-import { outsideLink } from '../../../core/ui/outside-link';
+import { OutsideLinksDirective } from '../../../kit/outside-links.directive';
 import { PricingService } from '../../../session/pricing.service';
 import { isReadToEnd } from './read-to-end';
 
@@ -28,14 +27,23 @@ export interface TermsAnswer {
 /** Has the user read the terms of the service packages, and agree to them. */
 @Component({
   selector: 'app-terms-of-use',
-  imports: [IonButton, IonButtons, IonHeader, IonIcon, IonTitle, IonToolbar, L10nPipe, SafeHtmlPipe],
+  imports: [
+    IonButton,
+    IonButtons,
+    IonHeader,
+    IonIcon,
+    IonTitle,
+    IonToolbar,
+    L10nPipe,
+    OutsideLinksDirective,
+    SafeHtmlPipe,
+  ],
   templateUrl: './terms-of-use.component.html',
   styleUrl: './terms-of-use.component.scss',
   host: { '(window:resize)': 'logScrolling()' },
 })
 export class TermsOfUseComponent {
   private readonly dialog = inject(IonModalToken);
-  private readonly browser = inject(ExternalBrowserService);
   private readonly events = inject(EventsService);
   private readonly pricing = inject(PricingService);
   private readonly profiles = inject(LoginProfileService);
@@ -63,14 +71,6 @@ export class TermsOfUseComponent {
 
   protected logScrolling(): void {
     if (isReadToEnd(this.text().nativeElement)) this.scrollToEnd.set(true);
-  }
-
-  protected handleClick(tap: Event): void {
-    const address = outsideLink(tap);
-    if (!address) return;
-    // Coming back from there is no return to the app.
-    this.events.publish('supplier:openHyperlink', true);
-    this.browser.launchBrowser(address);
   }
 
   protected dismissTermsOfUseModal(isAgreed: boolean): void {
