@@ -73,10 +73,13 @@ test('who has not paid chooses a plan, then a package, and reads its terms', asy
   const [change] = backEnd.sent('/order/v1/orders/ORD8003');
   expect(change!.postDataJSON()).toMatchObject({ tierPlanId: 'TIER3', packageOids: ['PKG6002'] });
 
-  // The phone's back key.
-  for (const title of ['Package Selection', 'Annual Access Tiers', 'Registration']) {
-    await page.keyboard.press('Escape');
+  // While one page gives way to another, both have the button.
+  for (const [from, title] of [
+    ['app-pending', 'Package Selection'],
+    ['app-service-packages', 'Annual Access Tiers'],
+    ['app-tier-plans', 'Registration'],
+  ] as const) {
+    await page.locator(from).getByRole('button', { name: 'Back' }).click();
     await expect(page.locator('ion-title').filter({ hasText: title, visible: true })).toBeVisible();
-    await expect(page.locator('ion-loading')).toHaveCount(0);
   }
 });

@@ -1,3 +1,4 @@
+import { injectAsync } from '@angular/core';
 import { Route, Routes } from '@angular/router';
 import { LoginPage } from './shell/login/login.page';
 
@@ -14,11 +15,48 @@ const accounts: Route = {
   loadComponent: () => import('./accounts/account-list/accounts.component').then((m) => m.AccountsComponent),
 };
 
+const plannedVisit: Route = {
+  path: 'planned-visit',
+  loadComponent: () => import('./visits/planned-visit/planned-visit.component').then((m) => m.PlannedVisitComponent),
+};
+
+const badging: Route = {
+  path: 'badging',
+  loadComponent: () => import('./visits/badging/badging.component').then((m) => m.BadgingComponent),
+};
+
 /** In every menu. Any other child opens too, so that every move through the app can be made. */
 const inMenus: Routes = [
   settings,
   { path: 'legal', loadComponent: () => import('./shell/legal/legal.component').then((m) => m.LegalComponent) },
   { path: '**', loadComponent: pending },
+];
+
+const alertGuard = () => import('./provider/enable-alert.guard').then((m) => m.EnableAlertGuard);
+
+/** Staff with alerts about nothing in particular have to decide before they come here. */
+const guarded = (route: Route): Route => ({
+  ...route,
+  canActivate: [async () => (await injectAsync(alertGuard)()).canActivate()],
+});
+
+const inProviderMenu: Routes = [
+  guarded({
+    path: 'badging-history',
+    loadComponent: () => import('./provider/badging-history/badging-history.page').then((m) => m.BadgingHistoryPage),
+  }),
+  {
+    path: 'badging-alerts',
+    loadComponent: () => import('./provider/badging-alerts/badging-alerts.page').then((m) => m.BadgingAlertsPage),
+  },
+  guarded({ path: 'rep-search', loadComponent: pending }),
+  guarded({
+    path: 'scan-rep',
+    loadComponent: () => import('./provider/scan-rep/scan-rep.page').then((m) => m.ScanRepPage),
+  }),
+  guarded(settings),
+  guarded({ path: 'help', loadComponent: pending }),
+  ...inMenus,
 ];
 
 export const routes: Routes = [
@@ -28,7 +66,7 @@ export const routes: Routes = [
   {
     path: 'supplier-menu',
     loadComponent: () => import('./shell/menus/supplier-menu.component').then((m) => m.SupplierMenuComponent),
-    children: [accounts, ...inMenus],
+    children: [accounts, plannedVisit, badging, ...inMenus],
   },
   {
     path: 'unpaid-supplier-menu',
@@ -48,7 +86,7 @@ export const routes: Routes = [
   {
     path: 'provider-menu',
     loadComponent: () => import('./shell/menus/provider-menu.page').then((m) => m.ProviderMenuPage),
-    children: inMenus,
+    children: inProviderMenu,
   },
 
   // Shell
@@ -78,13 +116,17 @@ export const routes: Routes = [
 
   // Badging and visits
   { path: 'dynamic-pin', loadComponent: () => import('./badging/dynamic-pin/no-pin.page').then((m) => m.NoPinPage) },
-  { path: 'badging', loadComponent: pending },
-  { path: 'badging-status', loadComponent: pending },
+  badging,
+  {
+    path: 'badging-status',
+    loadComponent: () =>
+      import('./visits/badging-status/badging-status.component').then((m) => m.BadgingStatusComponent),
+  },
   {
     path: 'create-visit',
     loadComponent: () => import('./visits/create-visit/create-visit.component').then((m) => m.CreateVisitComponent),
   },
-  { path: 'planned-visit', loadComponent: pending },
+  plannedVisit,
   {
     path: 'statements',
     loadComponent: () => import('./visits/statements/statements.component').then((m) => m.StatementsComponent),
@@ -118,15 +160,31 @@ export const routes: Routes = [
   { path: 'emergency-policies-documents', loadComponent: pending },
 
   // Provider
-  { path: 'badging-history-details', loadComponent: pending },
+  // It only opens over the history.
+  { path: 'badging-history-details', redirectTo: 'provider-menu/badging-history' },
   { path: 'rep-details', loadComponent: pending },
   { path: 'nsor-rep-details-modal', loadComponent: pending },
   { path: 'rep-search', loadComponent: pending },
-  { path: 'rep-info', loadComponent: pending },
-  { path: 'reconfigure-kiosk', loadComponent: pending },
-  { path: 'manage-vendor-kiosk', loadComponent: pending },
-  { path: 'manage-vendor-reconfigure-kiosk', loadComponent: pending },
-  { path: 'manage-vendor-visitor', loadComponent: pending },
+  {
+    path: 'rep-info',
+    loadComponent: () => import('./provider/rep-info/rep-info.component').then((m) => m.RepInfoComponent),
+  },
+  {
+    path: 'reconfigure-kiosk',
+    loadComponent: () => import('./provider/kiosks/configure-kiosk.page').then((m) => m.ConfigureKioskPage),
+  },
+  {
+    path: 'manage-vendor-kiosk',
+    loadComponent: () => import('./provider/kiosks/manage-vendor-kiosk.page').then((m) => m.ManageVendorKioskPage),
+  },
+  {
+    path: 'manage-vendor-reconfigure-kiosk',
+    loadComponent: () => import('./provider/kiosks/reconfigure-kiosk.page').then((m) => m.ReconfigureKioskPage),
+  },
+  {
+    path: 'manage-vendor-visitor',
+    loadComponent: () => import('./provider/kiosks/vendor-visitor-kiosk.page').then((m) => m.VendorVisitorKioskPage),
+  },
 
   // Appointments
   { path: 'recurring-appointment', loadComponent: pending },

@@ -44,11 +44,11 @@ const routes: Route[] = entriesOf({ ...ServiceCatalogue, ...more })
   .map(({ entry, address, file }) => ({ method: entry.reqType, address: pattern(address), file }));
 
 /**
- * What in a request gets an answer of its own: who asks, a filter, a place, a job, declarations to make, a badge, a tier
- * plan.
+ * What in a request gets an answer of its own: who asks, a filter, a place, a job, declarations to make, a badge, whose
+ * photo it is, an alert to save, a tier plan.
  */
 const specials = [
-  /\b(casey|sam)\b/,
+  /\b(casey|sam|robin)\b/,
   /=(inactive|incomplete|fail) /,
   /"customerOid":"(CUS\d+)"/,
   /"customerLocationOid":"(LOC\d+)"/,
@@ -56,6 +56,9 @@ const specials = [
   /\/callback\/(EVT\d+)/,
   /"(checkDeclaration)":true/,
   /"exportType":"(PDF)"/,
+  /\/(REP\d+)\/requirements\/badge/,
+  /"action":"(BPPSS|BREJT|BPPWW)"/,
+  /\b(BuyerSubscription)\b/,
   /"tierPlanId":"(TIER\d+)"/,
 ];
 

@@ -4,8 +4,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
-import { addIcons } from 'ionicons';
-import { cubeOutline } from 'ionicons/icons';
 import { environment } from '../../../environments/environment';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { forUser } from '../../core/catalogue/for-user';
@@ -23,7 +21,7 @@ import { singly } from '../../core/time/turns';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
-import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
+import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { mergeEnhanced } from '../../session/enhanced-profile';
 import { PricingService } from '../../session/pricing.service';
 import { ServicePackage } from '../../session/service-package';
@@ -43,13 +41,13 @@ import {
   selector: 'app-package-management',
   imports: [
     BackToolbarComponent,
-    EmptyStateComponent,
     IonButton,
     IonContent,
     IonItem,
     IonLabel,
     IonList,
     L10nPipe,
+    NotLoadedComponent,
     PackageCardComponent,
   ],
   templateUrl: './package-management.component.html',
@@ -86,7 +84,6 @@ export class PackageManagementComponent {
   private readonly once = singly();
 
   constructor() {
-    addIcons({ cubeOutline });
     this.analytics.trackPageView('Supplier/Package_Management');
     const { prepaidSupplier, userId } = this.profile();
     this.pricing.fbaCategory$.next(`${prepaidSupplier ? 'Prepaid_' : ''}User_Package_Mgmt_Flow`);

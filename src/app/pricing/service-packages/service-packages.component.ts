@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { checkmarkCircle, cubeOutline } from 'ionicons/icons';
+import { checkmarkCircle } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
@@ -11,7 +11,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { singly } from '../../core/time/turns';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
-import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
+import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { PricingService } from '../../session/pricing.service';
 import { ServicePackage } from '../../session/service-package';
 import { itemOf } from '../orders';
@@ -29,11 +29,11 @@ import { WithoutPayment } from '../without-payment';
   selector: 'app-service-packages',
   imports: [
     BackToolbarComponent,
-    EmptyStateComponent,
     IonButton,
     IonContent,
     IonIcon,
     L10nPipe,
+    NotLoadedComponent,
     PackageCardComponent,
     PackageFaqsComponent,
   ],
@@ -68,7 +68,7 @@ export class ServicePackagesComponent {
   private readonly once = singly();
 
   constructor() {
-    addIcons({ checkmarkCircle, cubeOutline });
+    addIcons({ checkmarkCircle });
     inject(AnalyticsService).trackPageView('Pricing_Flow/Service_Packages');
     whenEntered(() => void this.load());
   }

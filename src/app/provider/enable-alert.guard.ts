@@ -1,0 +1,28 @@
+import { inject, Service } from '@angular/core';
+import { LocalizationService } from '../core/localization/localization.service';
+import { singly } from '../core/time/turns';
+import { Questions } from '../core/ui/questions';
+import { CommonProvider } from '../session/common-provider';
+
+/** Keeps hospital staff who have turned their alerts on from leaving before they have said about what. */
+@Service()
+export class EnableAlertGuard {
+  private readonly common = inject(CommonProvider);
+  private readonly texts = inject(LocalizationService);
+  private readonly questions = inject(Questions);
+
+  private readonly once = singly();
+
+  canActivate(): boolean {
+    const { enableAlerts, ...events } = this.common.getProviderEnableAlert() ?? {};
+    const isOpen = !enableAlerts || Object.values(events).includes(true);
+    if (!isOpen) void this.once(() => this.checkEnableAlert());
+    return isOpen;
+  }
+
+  private checkEnableAlert(): Promise<unknown> {
+    const header = this.texts.getValue('common.alert');
+    const message = this.texts.getValue('badgingAlert.label.enableAlertMessage');
+    return this.questions.ask({ header, message }, { 'common.OK': true });
+  }
+}
