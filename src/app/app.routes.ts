@@ -246,7 +246,11 @@ export const routes: Routes = [
         loadComponent: () =>
           import('./pricing/service-packages/service-packages.component').then((m) => m.ServicePackagesComponent),
       },
-      { path: 'billing-info', loadComponent: pending },
+      {
+        path: 'billing-info',
+        loadComponent: () =>
+          import('./pricing/billing-info/billing-info.component').then((m) => m.BillingInfoComponent),
+      },
     ],
   },
   {

@@ -1,3 +1,5 @@
+import { isSuperAdmin, UserProfile } from '../core/profile/user-profile';
+
 /** A saved payment card. */
 export interface CardProfile {
   oid: string;
@@ -52,3 +54,35 @@ export function displayCardTypeName(
   if (cardCategory !== 'INDIVIDUAL') return 'Corporate Card';
   return `${isSuperAdmin ? 'Personal ' : ''}${primaryCard ? 'Primary' : 'Secondary'} Card`;
 }
+
+/** Which cards there are for a representative, and whose the company's is. */
+export interface CardStanding {
+  isCorporateCardAvailable: boolean;
+  isPrimaryCardAvailable: boolean;
+  isSecondaryCardAvailable: boolean;
+  hasUserHaveOwnCorporateCard: boolean;
+  /** Somebody else keeps the company's card. */
+  hasExistingAdminHaveCorporateCard: boolean;
+  corporateCardOid: string;
+}
+
+export function cardStanding(
+  { cardList = [], corporateCardRegistered = false, cardProfileOid = '' }: CardDetails,
+  profile: Partial<UserProfile>,
+): CardStanding {
+  const corporate = cardList.filter(({ cardCategory }) => cardCategory === 'CORPORATE');
+  const personal = cardList.filter(({ cardCategory }) => cardCategory === 'INDIVIDUAL');
+  const isOwn = ({ userOid }: CardProfile) => userOid === profile.oid;
+  const hasExistingAdminHaveCorporateCard = corporate.some((card) => !isOwn(card));
+  return {
+    isCorporateCardAvailable: corporateCardRegistered || corporate.length > 0,
+    isPrimaryCardAvailable: personal.some(({ primaryCard }) => primaryCard),
+    isSecondaryCardAvailable: personal.some(({ primaryCard }) => !primaryCard),
+    hasUserHaveOwnCorporateCard: isSuperAdmin(profile) && corporate.some(isOwn),
+    hasExistingAdminHaveCorporateCard,
+    corporateCardOid: hasExistingAdminHaveCorporateCard ? cardProfileOid : '',
+  };
+}
+
+/** A billing address line that is there. */
+export const secondLine = ({ billingAddress2: line }: CardProfile): string => (line && line !== 'null' ? line : '');

@@ -126,7 +126,7 @@ export class ServicePackagesComponent {
     this.keepChoice(card);
     const { userOid, vendorOid } = this.purchase.buyer;
     const request = { userOid, vendorOid, packageOids: [card.oid] };
-    if (this.isChange) void this.store.getCardDetails({ userOid, vendorOid });
+    if (this.isChange) void this.purchase.cards();
     const order = await this.purchase.priced(
       this.isChange || !former
         ? this.store.placeOrder(request)

@@ -83,7 +83,18 @@ export interface CheckoutOrderRequest {
   tierPlanCode?: string;
   /** The card that pays; none when nothing is charged. */
   cardProfileOid?: string;
+  /** The buyer doesn't want to be offered packages again. */
   confirmedPreorder?: boolean;
+
+  // The second version also does what the app sees to after the first one.
+  subscriptionMode?: SubscriptionItem['subscriptionMode'];
+  parentOid?: string;
+  stateOfResidenceRefId?: number;
+  stateOfPositionRefId?: number;
+  availingSlot?: boolean;
+  parentPlanOid?: string;
+  tosSignedBy?: 'true';
+  subscriptionAcknowledged?: boolean;
 }
 
 /** The billing contact of the card that pays. */

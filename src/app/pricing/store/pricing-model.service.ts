@@ -63,8 +63,9 @@ export class PricingModelService {
   validateOrder(request: PriceOrderRequest): Observable<unknown> {
     return this.http.postCall(`${order}/v1/orders/${request.id}/validate`, request);
   }
+  /** Whoever sends it finds out what has become of one without an answer. */
   checkoutOrder(request: CheckoutOrderRequest): Observable<PriceOrderResponse> {
-    return this.http.postCall(`${order}/v1/orders/${request.id}/checkout`, request);
+    return this.http.postCall(`${order}/v1/orders/${request.id}/checkout`, request, { quiet: true });
   }
 
   updateUserSubscription(items: readonly SubscriptionItem[]): Observable<unknown> {
