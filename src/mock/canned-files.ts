@@ -59,6 +59,7 @@ const specials = [
   /[?&]page=([2-9])&size=20&docTypes=/,
   /&docTypes=(?:common,)?(account|optional)/,
   /\/definition\/(DEF\d+)/,
+  /"(applyCoupon)":true/,
   /"tierPlanId":"(TIER\d+)"/,
 ];
 
