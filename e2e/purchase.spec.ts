@@ -184,3 +184,23 @@ test('a payment without an answer is not made again, and what was bought is fini
   expect(events).toContain('PF_Payment_Success');
   expect(events).not.toMatch(/CRD7|4242|Jordan Reyes/);
 });
+
+test('a package that is kept is ordered once, whatever fails after that', async ({ page, backEnd }) => {
+  const packages = cannedAnswer<{ currentPlan: boolean }[]>('SUPPLIER_APP_SERVICES_CONFIG/GET_ELIGIBLE_PACKAGES.json');
+  backEnd.reply('/packages/eligible', { body: packages.map((one) => ({ ...one, showBuyout: one.currentPlan })) });
+  backEnd.reply('/subscriptions', 'lost', { body: {} });
+  await signIn(page, 'jordan');
+  const keep = page.getByRole('button', { name: 'Continue with Platinum' });
+  await expect(keep).toBeVisible();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expectAccessible(page);
+  await picture(page, 'package-buyout');
+  await page.keyboard.press('Escape');
+  await keep.click();
+  await page.getByRole('button', { name: 'Confirm' }).dblclick();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await keep.click();
+  await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
+  expect(backEnd.sent('/order/v1/orders')).toHaveLength(1);
+  expect(backEnd.sent('/subscriptions')).toHaveLength(2);
+});

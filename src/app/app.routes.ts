@@ -258,7 +258,11 @@ export const routes: Routes = [
     loadComponent: () =>
       import('./pricing/package-management/package-management.component').then((m) => m.PackageManagementComponent),
   },
-  { path: 'package-buyout', loadComponent: pending },
+  {
+    path: 'package-buyout',
+    loadComponent: () =>
+      import('./pricing/package-buyout/package-buyout.component').then((m) => m.PackageBuyoutComponent),
+  },
 
   // Registration
   { path: 'registration-user-relationship', loadComponent: pending },
