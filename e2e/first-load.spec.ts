@@ -3,7 +3,8 @@ import { fileURLToPath } from 'node:url';
 import { gzipSync } from 'node:zlib';
 import { expect, test } from './app';
 
-const LIMIT = 250_000;
+/** Just above what it takes. Whatever would go beyond, look first for what can be loaded later. */
+const LIMIT = 232_600;
 
 test('the first load stays small enough for a hospital entrance', async ({ page }) => {
   const loaded: string[] = [];

@@ -55,11 +55,26 @@ test('covers come and go whatever the order', async ({ page }) => {
 
 test("maintenance shows the operator's page, or says so itself", async ({ page, backEnd }) => {
   const down = { isMaintenance: true, maintenanceUrl: 'https://www.sentrova.example/down' };
+  const notice = `
+    <link rel="stylesheet" href="down.css" />
+    <img alt="Tools" src="data:image/svg+xml,%3Csvg xmlns='http://www.w3.org/2000/svg' width='60' height='60'%3E%3Ccircle cx='30' cy='30' r='30'/%3E%3C/svg%3E" />
+    <h1>Back at noon</h1>
+    <a href="/" target="_top">Home page</a> <a href="/status" target="_blank">Status page</a>
+    <script>document.querySelector('h1').textContent = 'A script ran'</script>`;
   backEnd.reply('realtime.', serviceState(down));
-  backEnd.reply('/down', { body: '<h1>Back at noon</h1>', headers: { 'content-type': 'text/html' } });
+  backEnd.reply('/down', { body: notice, headers: { 'content-type': 'text/html' } });
+  backEnd.reply('/down.css', { body: 'h1 { color: rgb(200, 0, 0) }', headers: { 'content-type': 'text/css' } });
+  // The browser reports as errors what it keeps the notice from doing.
+  page.removeAllListeners('console');
   await page.goto('/');
-  await expect(page.frameLocator('iframe').getByText('Back at noon')).toBeVisible();
+  const frame = page.frameLocator('iframe');
+  await expect(frame.getByText('Back at noon')).toHaveCSS('color', 'rgb(200, 0, 0)');
   await picture(page, 'maintenance-page');
+  await frame.getByText('Home page').click();
+  const opened = page.waitForEvent('popup');
+  await frame.getByText('Status page').click();
+  await opened;
+  await expect(frame.getByText('Back at noon')).toBeVisible();
 
   backEnd.reply('/down', { status: 404, body: 'Not found' });
   await page.goto('/');

@@ -18,3 +18,13 @@ for (const path of [
     await expect(page.locator('ion-header')).toBeVisible();
   });
 }
+
+test('a page chosen while the menu still slides in does not stay under it', async ({ page }) => {
+  await page.goto('/supplier-menu/accounts');
+  await page.locator('ion-menu-button').click();
+  const settings = page.locator('ion-menu').getByText('Settings');
+  // A click would wait until the menu stands still.
+  await settings.dispatchEvent('click');
+  await expect(page).toHaveURL(/\/supplier-menu\/settings$/);
+  await expect(settings).toBeHidden();
+});

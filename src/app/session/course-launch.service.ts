@@ -5,6 +5,7 @@ import { EventsService } from '../core/events/events.service';
 import { CommonService } from '../core/http/common.service';
 import { CallFailure, failureDetail, failureParams } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
+import { getCourseAdditionalInformationMessage } from '../core/profile/consents';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Questions } from '../core/ui/questions';
 import { UiHelperService } from '../core/ui/ui-helper.service';
@@ -49,7 +50,7 @@ export class CourseLaunchService {
   private askConsent(course: TrainingCourse): Promise<boolean | undefined> {
     const question = {
       header: course.name,
-      message: this.profiles.getCourseAdditionalInformationMessage(course),
+      message: getCourseAdditionalInformationMessage(course),
       cssClass: 'extras-launch-course-confirmation-popup',
     };
     return this.questions.ask(question, { 'common.cancel': false, 'common.confirm': true });

@@ -1,12 +1,16 @@
 import { UserProfile } from '../core/profile/user-profile';
 
+const nothingBought = {
+  prepaidSupplier: false,
+  nonTraditionalUser: false,
+  srpEnabled: false,
+  supplierName: '',
+  tierName: '',
+  enableMcsAddon: false,
+};
+
 /** What a representative's company has bought: the answer to `GET_ENHANCE_USER_PROFILE`. */
-export type EnhancedProfile = Partial<
-  Pick<
-    UserProfile,
-    'prepaidSupplier' | 'nonTraditionalUser' | 'srpEnabled' | 'supplierName' | 'tierName' | 'enableMcsAddon'
-  >
->;
+export type EnhancedProfile = Partial<typeof nothingBought>;
 
 /**
  * The profile with what the answer says of the company. At sign-in the answer completes a fresh profile; at a refresh
@@ -17,20 +21,15 @@ export function mergeEnhanced<P extends Partial<UserProfile>>(
   answer: EnhancedProfile,
   mode: 'signIn' | 'refresh',
 ): P {
-  const { prepaidSupplier, nonTraditionalUser, srpEnabled, supplierName, tierName, enableMcsAddon = false } = answer;
-  if (mode === 'signIn') {
-    const received = { prepaidSupplier, nonTraditionalUser, srpEnabled, supplierName, tierName };
-    const said = Object.entries(received).filter(([, value]) => value !== undefined);
-    return { ...profile, ...Object.fromEntries(said), enableMcsAddon };
-  }
+  const { prepaidSupplier, nonTraditionalUser, enableMcsAddon = false } = answer;
+  if (mode === 'signIn') return { ...profile, ...saidOfCompany(answer), enableMcsAddon };
   if (prepaidSupplier === undefined && nonTraditionalUser === undefined) return { ...profile, enableMcsAddon };
-  return {
-    ...profile,
-    prepaidSupplier: prepaidSupplier ?? false,
-    nonTraditionalUser: nonTraditionalUser ?? false,
-    srpEnabled: srpEnabled ?? false,
-    supplierName: supplierName ?? '',
-    tierName: tierName ?? '',
-    enableMcsAddon,
-  };
+  return { ...profile, ...nothingBought, ...saidOfCompany(answer) };
+}
+
+/** Only what a profile or an answer says of the company, without gaps. */
+export function saidOfCompany(profile: EnhancedProfile): EnhancedProfile {
+  const members = Object.keys(nothingBought) as (keyof EnhancedProfile)[];
+  const said = members.filter((member) => profile[member] != null);
+  return Object.fromEntries(said.map((member) => [member, profile[member]]));
 }

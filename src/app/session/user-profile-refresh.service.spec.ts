@@ -47,6 +47,18 @@ describe('UserProfileRefreshService', () => {
     expect(steps).toEqual([['Loading...', { userId: 'ann@a.example', mobileVersionId: '11.9.46' }], '7']);
   });
 
+  it('keeps what the company has bought, unless the answer knows better', async () => {
+    const profiles = TestBed.inject(LoginProfileService);
+    const held = { srpEnabled: true, tierName: 'Gold', enableMcsAddon: true, paidUser: true };
+    await profiles.setUserProfileStorage({ userId: 'ann@a.example', ...held });
+    answer = { userId: 'ann@a.example', tierName: 'Silver' };
+    await service.refreshProfile('ann@a.example');
+    expect(profiles.getLoginUserProfile()).toEqual({
+      ...{ userId: 'ann@a.example', tierName: 'Silver', srpEnabled: true, enableMcsAddon: true },
+      buyerCheckpointEnabled: false,
+    });
+  });
+
   it.each<[Partial<UserProfile>, boolean, string[]]>([
     [{ userId: 'ann@a.example' }, true, []],
     [{ userId: 'ann@a.example', isSupplierBlocked: true, blockedMessage: 'Call us' }, false, ['Blocked: Call us: Ok']],

@@ -11,7 +11,7 @@ import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UserProfile } from '../core/profile/user-profile';
 import { LoginStateLoadingService } from '../core/ui/login-state-loading.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
-import { EnhancedProfile } from './enhanced-profile';
+import { EnhancedProfile, saidOfCompany } from './enhanced-profile';
 
 /** What the user sees while the profile is on its way; nothing unless it says so. */
 type ProfileLoader = Pick<Partial<HttpServiceConfig>, 'isloading' | 'loadingMessage' | 'quiet'>;
@@ -95,10 +95,11 @@ export class UserProfileRefreshService {
     return false;
   }
 
-  /** What the app itself has found out about the hospital's checkpoint stays. */
+  /** What other requests have told stays: what the company has bought, and about the hospital's checkpoint. */
   private store(fetched: UserProfile): Promise<UserProfile> {
-    const { buyerCheckpointEnabled = false } = this.profiles.getLoginUserProfile();
-    return this.profiles.setUserProfileStorage({ ...fetched, buyerCheckpointEnabled });
+    const held = this.profiles.getLoginUserProfile();
+    const { buyerCheckpointEnabled = false } = held;
+    return this.profiles.setUserProfileStorage({ ...saidOfCompany(held), ...fetched, buyerCheckpointEnabled });
   }
 
   private failed(error: ResponseErrorItem): void {

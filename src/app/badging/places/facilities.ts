@@ -95,7 +95,8 @@ export class Facilities {
     if (result.end !== 'answered') return undefined;
     const departments = result.value.departments ?? [];
     if (asker) this.analytics.insertArrayOfObjectForAnalytics(`${asker}_Departments_Success`, departments);
-    return [...departments].sort((a, b) => a.departmentId.localeCompare(b.departmentId));
+    // One may come without its name.
+    return [...departments].sort((a, b) => (a.departmentId ?? '').localeCompare(b.departmentId ?? ''));
   }
 
   /** The user's appointment at a facility about now, if it can be found. */

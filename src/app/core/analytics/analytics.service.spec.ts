@@ -7,15 +7,22 @@ import { AnalyticsService } from './analytics.service';
 describe('AnalyticsService', () => {
   let events: [string, object][];
   let properties: Record<string, string>;
+  /** How often the phone was told of the user. */
+  let told: number;
   let analytics: AnalyticsService;
 
   beforeEach(() => {
     events = [];
     properties = {};
+    told = 0;
+    const setProperty = (key: string, value: string) => {
+      told++;
+      properties[key] = value;
+    };
     const log: Partial<AnalyticsLog> = {
       logEvent: (name, parameters) => events.push([name, parameters]),
-      setUserId: (id) => (properties['id'] = id),
-      setUserProperty: (key, value) => (properties[key] = value),
+      setUserId: (id) => setProperty('id', id),
+      setUserProperty: setProperty,
     };
     TestBed.configureTestingModule({ providers: [{ provide: AnalyticsLog, useValue: log }] });
     analytics = TestBed.inject(AnalyticsService);
@@ -58,7 +65,7 @@ describe('AnalyticsService', () => {
       grant_type: 'refresh_token',
       url: `https://x.example/?${'y'.repeat(100)}tok/en`,
       body: 'refresh=tok%2Fen',
-      visit: { pinExpired: 'no', pin: '482913', holder: [{ cardNumber: 4111 }, 'Bearer tok/en'] },
+      visit: { pinExpired: 'no', pin: '482913', holder: [{ cardNumber: 4111, customerRefNum: 'C7' }, 'Bearer tok/en'] },
     });
     expect(events[0]?.[1]).toEqual({
       docMongoKey: 'wanted',
@@ -78,5 +85,19 @@ describe('AnalyticsService', () => {
     analytics.trackRequestEvent('any');
     expect(new Set(Object.values(properties))).toEqual(new Set(['NA']));
     expect(Object.keys(properties)).toHaveLength(9);
+  });
+
+  it('says so once for a whole list, and again only what has changed', () => {
+    const profiles = TestBed.inject(LoginProfileService);
+    const rep: Partial<UserProfile> = { userId: 'a@b.example', oid: 'REP1', actorType: 'VREP' };
+    profiles.setLoginUserProfile(rep);
+    analytics.insertArrayOfObjectForAnalytics('Locations', [{ name: 'North' }, { name: 'South' }, { name: 'West' }]);
+    expect(events).toHaveLength(3);
+    expect(told).toBe(3);
+
+    profiles.setLoginUserProfile({ ...rep, fein: '12-3456789' });
+    analytics.trackRequestEvent('any');
+    expect(told).toBe(4);
+    expect(properties['fein']).toBe('12-3456789');
   });
 });

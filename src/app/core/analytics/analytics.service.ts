@@ -12,6 +12,8 @@ export class AnalyticsService {
   private readonly profiles = inject(LoginProfileService);
   private readonly enabled = !environment.isMock && environment.isFireBaseAnalytics;
   private secrets: readonly string[] = [];
+  /** The user id and the properties, as the analytics service knows them. */
+  private readonly known = new Map<string, string>();
 
   /** The tokens now in use: no value that holds one of them is ever sent. */
   keepOut(tokens: readonly string[]): void {
@@ -20,11 +22,7 @@ export class AnalyticsService {
 
   trackRequestEvent(name: string, parameters?: object): void {
     if (!this.enabled) return;
-    const profile = this.profiles.getLoginUserProfile();
-    this.log.setUserId(profile.userId || 'NA');
-    for (const [key, value] of Object.entries(userProperties(profile))) {
-      if (value) this.log.setUserProperty(key, value);
-    }
+    this.identifyUser();
     this.log.logEvent(eventName(name), eventParameters(parameters ?? {}, this.secrets));
   }
 
@@ -43,6 +41,22 @@ export class AnalyticsService {
 
   truncateParamValue<T>(value: T): T | string {
     return truncateParamValue(value);
+  }
+
+  /** Tells only what is new: a list makes hundreds of events at once, and each call crosses the phone's bridge. */
+  private identifyUser(): void {
+    const profile = this.profiles.getLoginUserProfile();
+    const userId = profile.userId || 'NA';
+    if (this.isNew('userId', userId)) this.log.setUserId(userId);
+    for (const [key, value] of Object.entries(userProperties(profile))) {
+      if (value && this.isNew(key, value)) this.log.setUserProperty(key, value);
+    }
+  }
+
+  private isNew(key: string, value: string): boolean {
+    if (this.known.get(key) === value) return false;
+    this.known.set(key, value);
+    return true;
   }
 }
 

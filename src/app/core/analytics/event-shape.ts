@@ -5,7 +5,7 @@ const MAX_VALUE = 100;
 const SECRET_MEMBERS = new Set([
   ...['password', 'userCredential', 'access_token', 'refresh_token', 'client_secret', 'key'],
   ...['pin', 'generatedPin', 'OTP', 'otp', 'digitalOTP', 'qrCode', 'QR_CODE'],
-  ...['cardNumber', 'nameOnCard', 'expirationMonthCode', 'expirationYear'],
+  ...['cardNumber', 'nameOnCard', 'expirationMonthCode', 'expirationYear', 'customerRefNum'],
 ]);
 
 export type EventParameters = Record<string, string | number | boolean>;

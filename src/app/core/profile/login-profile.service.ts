@@ -1,12 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
 import { Subject } from 'rxjs';
 import { EventsService } from '../events/events.service';
-import {
-  backgroundCheckConsent,
-  courseConsent,
-  mobileHealthConsent,
-  mobileHealthDescription,
-} from '../localization/en-us/consents';
 import { StorageService } from '../storage/storage.service';
 import { UserProfile } from './user-profile';
 
@@ -76,22 +70,5 @@ export class LoginProfileService {
     if (signOuts !== this.signOuts) throw new Error('Signed out while the profile was being stored');
     this.userProfile.set(stored);
     return stored;
-  }
-
-  /** What to agree to before a training course opens. */
-  getCourseAdditionalInformationMessage(course: { daysRemaining?: number | null; expiryDays: number }): string {
-    return courseConsent(course.daysRemaining || course.expiryDays);
-  }
-
-  getMobileHealthAckMessage(): string {
-    return mobileHealthConsent;
-  }
-
-  getBgoCbcDisclaimerAckMessage(): string {
-    return backgroundCheckConsent;
-  }
-
-  getMobileHealthDescription(): string {
-    return mobileHealthDescription;
   }
 }

@@ -1,4 +1,5 @@
 import { Component, input, output } from '@angular/core';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -9,26 +10,47 @@ import { addIcons } from 'ionicons';
 import { chevronBack } from 'ionicons/icons';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 
-/** The bar of a page that decides itself where "Back" leads. */
+/** The bar of a page above others. The page decides where "Back" leads, or leaves it to the way that the user came. */
 @Component({
   selector: 'app-back-toolbar',
-  imports: [IonButton, IonButtons, IonHeader, IonIcon, IonTitle, IonToolbar, L10nPipe],
+  imports: [IonBackButton, IonButton, IonButtons, IonHeader, IonIcon, IonTitle, IonToolbar, L10nPipe],
   template: `
     <ion-header>
       <ion-toolbar color="talmor-blue">
         <ion-buttons slot="start">
-          <ion-button (click)="back.emit()">
-            <ion-icon aria-hidden="true" slot="start" name="chevron-back" />
-            {{ 'common.back' | l10n }}
-          </ion-button>
+          @if (defaultHref()) {
+            <ion-back-button [defaultHref]="defaultHref()" [text]="'common.back' | l10n" />
+          } @else {
+            <ion-button (click)="back.emit()">
+              <ion-icon aria-hidden="true" name="chevron-back" />
+              {{ 'common.back' | l10n }}
+            </ion-button>
+          }
         </ion-buttons>
-        <ion-title>{{ title() }}</ion-title>
+        <ion-title size="small">{{ title() }}</ion-title>
       </ion-toolbar>
     </ion-header>
+  `,
+  // Only a small title breaks into lines. It stands in the middle, with as much room on its other side as "Back" takes.
+  styles: `
+    ion-title {
+      padding: 4px 70px 4px 4px;
+    }
+    /* Like the toolkit's own back button. */
+    ion-buttons ion-button {
+      --padding-start: 0;
+      font-weight: 400;
+    }
+    ion-icon {
+      margin: 0 1px 0 -6px;
+      font-size: 1.6em;
+    }
   `,
 })
 export class BackToolbarComponent {
   readonly title = input.required<string>();
+  /** Where the user goes who has not come from another page. Without it, the page hears of the tap. */
+  readonly defaultHref = input('');
 
   readonly back = output();
 

@@ -40,6 +40,8 @@ export class MenuFrameComponent {
   /** For a moment there are two menus, when one gives way to the other. */
   protected readonly contentId = `menu-content-${++frames}`;
   protected readonly openGroup = signal('');
+  /** Whether a page was chosen since the menu began to open. */
+  protected hasChosen = false;
   private readonly openPage = computed(() => this.arrivals.url().replace(/[?#].*/, ''));
 
   constructor() {
@@ -54,8 +56,13 @@ export class MenuFrameComponent {
   }
 
   protected open(url: string): void {
-    void this.menu().close();
+    this.hasChosen = true;
+    this.close();
     void this.arrivals.open(url, undefined, 'root');
+  }
+
+  protected close(): void {
+    void this.menu().close();
   }
 
   protected toggle({ title }: MenuEntry): void {

@@ -32,6 +32,12 @@ describe('a list to pick from', () => {
     expect([shown(), said()]).toEqual([found, '']);
   });
 
+  it('finds the others beside a row without a text', async () => {
+    const { shown, search } = await open({ rows: [{}, ...rows] });
+    await search('twin');
+    expect(shown()).toEqual(['Twin North Tower']);
+  });
+
   it('says that nothing was found, until the search is cleared', async () => {
     const { shown, search, said } = await open();
     await search('xyz');

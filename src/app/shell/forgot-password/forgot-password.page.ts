@@ -1,15 +1,10 @@
 import { Component, inject, signal } from '@angular/core';
 import { form, FormField, FormRoot, minLength, required, validate } from '@angular/forms/signals';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { HttpService } from '../../core/http/http.service';
@@ -17,26 +12,13 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { resetEmail } from '../../kit/email-rules';
 
 /** Has the identity service send a link by which the user sets a new password. */
 @Component({
   selector: 'app-forgot-password',
-  imports: [
-    FormField,
-    FormRoot,
-    IonBackButton,
-    IonButton,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonInput,
-    IonItem,
-    IonList,
-    IonTitle,
-    IonToolbar,
-    L10nPipe,
-  ],
+  imports: [BackToolbarComponent, FormField, FormRoot, IonButton, IonContent, IonInput, IonItem, IonList, L10nPipe],
   templateUrl: './forgot-password.page.html',
 })
 export class ForgotPasswordPage {

@@ -15,7 +15,6 @@ import { TouchIdService } from '../../core/device/touch-id.service';
 import { EventsService } from '../../core/events/events.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
-import { ErrorConstants } from '../../core/messages/error-constants';
 import { MessageCode, Messages } from '../../core/messages/messages';
 import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
@@ -56,7 +55,9 @@ export class LoginPage {
   private readonly covers = inject(LoginStateLoadingService);
   private readonly arrivals = inject(Arrivals);
   private readonly messages = inject(Messages);
-  private readonly errors = inject(ErrorConstants);
+  private readonly errors = injectAsync(() =>
+    import('../../core/messages/error-constants').then((m) => m.ErrorConstants),
+  );
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
   private readonly events = inject(EventsService);
@@ -102,7 +103,7 @@ export class LoginPage {
   /** Also when a sign-out leads here while the page is in view. */
   ionViewWillEnter(): void {
     const { errorCode, autoLogOut } = this.arrivals.take<{ errorCode: string; autoLogOut: boolean }>() ?? {};
-    if (errorCode) this.showAutoLogoutErrorAlert(errorCode, autoLogOut);
+    if (errorCode) void this.showAutoLogoutErrorAlert(errorCode, autoLogOut);
     void this.prepare();
   }
 
@@ -160,7 +161,7 @@ export class LoginPage {
     const { userId } = credentials;
     try {
       const answer = await this.grant.request(credentials, !fromSignUp);
-      if (answer.end === 'refused') this.loginErrorCallBack(answer.failure as string, userId);
+      if (answer.end === 'refused') await this.loginErrorCallBack(answer.failure as string, userId);
       if (answer.end !== 'answered') return;
       const { forceIntro, forceUpdate } = this.entered();
       const signIn = { userId, fromSignUp, biometric: this.isEnableTouchId(), forceIntro, forceUpdate };
@@ -172,26 +173,29 @@ export class LoginPage {
     }
   }
 
-  private loginErrorCallBack(code: string, userId: string): void {
+  private async loginErrorCallBack(code: string, userId: string): Promise<void> {
     this.analytics.trackSuccessEvent('Login_Failure', {
       login_error_user_id: encodeURIComponent(userId),
       login_error_message: code,
     });
     if (code === 'SSOP_001') {
       this.enter(userId);
-      this.ui.showAlert(this.errors.handleError(code));
+      this.ui.showAlert((await this.errors()).handleError(code));
     } else if (['SSOP_002', 'SSOP_003', 'SSOP_004'].includes(code)) {
       this.ui.openModal(code as MessageCode, () => this.redirectForgotPassword());
     }
   }
 
   /** Says why the user was signed out. What was open then may still lie over this page. */
-  private showAutoLogoutErrorAlert(errorCode: string, autoLogOut = false): void {
+  private async showAutoLogoutErrorAlert(errorCode: string, autoLogOut = false): Promise<void> {
     if (autoLogOut) {
       void this.messages.openMessage('AUTO_LOGOUT');
       return;
     }
-    const alert = { header: this.texts.getValue('common.alert'), message: this.errors.handleError(errorCode) };
+    const alert = {
+      header: this.texts.getValue('common.alert'),
+      message: (await this.errors()).handleError(errorCode),
+    };
     this.ui.showBasicAlertWithReturnFn(alert, this.texts.getValue('common.OK'), () => void this.ui.closeTopOverlays());
   }
 

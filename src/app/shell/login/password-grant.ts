@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../../environments/environment';
-import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { AUTH_LOGIN_SERVICES_CONFIG } from '../../core/catalogue/auth-login-services-config';
 import { HttpController } from '../../core/http/http-controller';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
@@ -34,8 +34,10 @@ export class PasswordGrant {
     const body =
       `username=${username}&password=${password}&returnContentType=json&grant_type=password` +
       `&client_id=${mobileSSOClientId}&client_secret=${mobileSSOClientSecret}`;
-    const entry = ServiceCatalogue.AUTH_LOGIN_SERVICES_CONFIG.INVOKE_SSO_TOKEN_AUTH;
-    const answer = await this.http.call<Tokens>({ ...entry, isloading: showLoading }, body);
+    const answer = await this.http.call<Tokens>(
+      { ...AUTH_LOGIN_SERVICES_CONFIG.INVOKE_SSO_TOKEN_AUTH, isloading: showLoading },
+      body,
+    );
     if (answer.end === 'answered') {
       // Whoever was signed in until now, nothing of theirs stays for this user.
       this.profiles.endSession();

@@ -1,35 +1,19 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { AvatarComponent } from '../../kit/avatar/avatar.component';
+import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { BadgePhotoService } from '../../session/badge-photo.service';
 import { SupervisorService } from '../../session/supervisor/supervisor.service';
 
 /** What the service knows of its user. Only the supervisor can be changed here. */
 @Component({
   selector: 'app-my-profile',
-  imports: [
-    AvatarComponent,
-    IonBackButton,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonItem,
-    IonLabel,
-    IonList,
-    IonTitle,
-    IonToolbar,
-    L10nPipe,
-  ],
+  imports: [AvatarComponent, BackToolbarComponent, IonContent, IonItem, IonLabel, IonList, L10nPipe],
   templateUrl: './my-profile.component.html',
   styleUrl: './my-profile.component.scss',
 })

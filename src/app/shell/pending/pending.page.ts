@@ -1,34 +1,23 @@
 import { Component, computed, inject } from '@angular/core';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonMenuButton } from '@ionic/angular/ion-menu-button';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { Arrivals } from '../../core/ui/arrivals';
+import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
+import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { SignOutService } from '../../session/sign-out.service';
 
 /** Stands where a screen is still to come, so that the way to it and back can be walked already. */
 @Component({
   selector: 'app-pending',
-  imports: [IonBackButton, IonButton, IonButtons, IonContent, IonHeader, IonMenuButton, IonTitle, IonToolbar, L10nPipe],
+  imports: [BackToolbarComponent, IonButton, IonContent, L10nPipe, ToolbarComponent],
   template: `
-    <ion-header>
-      <ion-toolbar color="talmor-blue">
-        <ion-buttons slot="start">
-          @if (url().includes('-menu/')) {
-            <ion-menu-button />
-          } @else {
-            <ion-back-button defaultHref="/" />
-          }
-        </ion-buttons>
-        <ion-title>{{ title() }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    @if (url().includes('-menu/')) {
+      <app-toolbar [title]="title()" />
+    } @else {
+      <app-back-toolbar defaultHref="/" [title]="title()" />
+    }
     <ion-content class="ion-padding">
       <p>This page is on its way.</p>
       <ion-button fill="outline" (click)="signOut()">{{ 'intro.label.signOut' | l10n }}</ion-button>

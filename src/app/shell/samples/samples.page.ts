@@ -1,9 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonItem } from '@ionic/angular/ion-item';
@@ -13,9 +10,7 @@ import { IonNote } from '@ionic/angular/ion-note';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToggle } from '@ionic/angular/ion-toggle';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { alarmOutline, checkmarkCircle, closeCircle, locationOutline, timeOutline } from 'ionicons/icons';
 import { environment } from '../../../environments/environment';
@@ -26,10 +21,11 @@ import { ExternalBrowserService } from '../../core/device/external-browser.servi
 import { InAppBrowserService } from '../../core/device/in-app-browser.service';
 import { TouchIdService } from '../../core/device/touch-id.service';
 import { Messages } from '../../core/messages/messages';
-import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { getCourseAdditionalInformationMessage } from '../../core/profile/consents';
 import { wait } from '../../core/time/wait';
 import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { PricingService } from '../../session/pricing.service';
 import { sampleCourse, sampleMessages } from './sample-messages';
 
@@ -37,11 +33,9 @@ import { sampleCourse, sampleMessages } from './sample-messages';
 @Component({
   selector: 'app-samples',
   imports: [
-    IonBackButton,
+    BackToolbarComponent,
     IonButton,
-    IonButtons,
     IonContent,
-    IonHeader,
     IonIcon,
     IonInput,
     IonItem,
@@ -51,9 +45,7 @@ import { sampleCourse, sampleMessages } from './sample-messages';
     IonSegment,
     IonSegmentButton,
     IonTextarea,
-    IonTitle,
     IonToggle,
-    IonToolbar,
   ],
   templateUrl: './samples.page.html',
 })
@@ -62,7 +54,6 @@ export class SamplesPage {
   private readonly messages = inject(Messages);
   private readonly covers = inject(LoginStateLoadingService);
   private readonly pricing = inject(PricingService);
-  private readonly profiles = inject(LoginProfileService);
   private readonly camera = inject(CameraService);
   private readonly dialer = inject(CallNumberService);
   private readonly mail = inject(EmailComposerService);
@@ -110,7 +101,7 @@ export class SamplesPage {
   }
 
   protected consent(): void {
-    const message = this.profiles.getCourseAdditionalInformationMessage({ expiryDays: 30 });
+    const message = getCourseAdditionalInformationMessage({ expiryDays: 30 });
     this.ui.showConfirmAlert({ header: 'HIPAA Training', message, buttons: ['Cancel', 'Confirm'] });
   }
 

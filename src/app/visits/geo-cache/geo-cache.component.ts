@@ -1,17 +1,12 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { form, FormField, FormRoot, required } from '@angular/forms/signals';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { pencil } from 'ionicons/icons';
 import { GeofenceProvider } from '../../badging/places/geofence-provider';
@@ -19,6 +14,7 @@ import { BadgingDao } from '../../badging/stored/badging-dao';
 import { equals, SqlService } from '../../badging/stored/sql.service';
 import { EventsService } from '../../core/events/events.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { FieldMessageDirective, showMessages } from '../../kit/field-message.directive';
 import { WatchedPlace, watchedPlaces } from './watched-places';
 
@@ -32,21 +28,17 @@ const fields = [
 @Component({
   selector: 'app-geo-cache',
   imports: [
+    BackToolbarComponent,
     FieldMessageDirective,
     FormField,
     FormRoot,
-    IonBackButton,
     IonButton,
-    IonButtons,
     IonContent,
-    IonHeader,
     IonIcon,
     IonInput,
     IonItem,
     IonLabel,
     IonList,
-    IonTitle,
-    IonToolbar,
     L10nPipe,
   ],
   templateUrl: './geo-cache.component.html',
