@@ -14,6 +14,21 @@ const accounts: Route = {
   loadComponent: () => import('./accounts/account-list/accounts.component').then((m) => m.AccountsComponent),
 };
 
+const messageCenter: Routes = [
+  {
+    path: 'inAppMsg',
+    loadComponent: () =>
+      import('./support/message-center/in-app-message/in-app-message.component').then((m) => m.InAppMessageComponent),
+  },
+  {
+    path: 'inAppMsg/inAppMsgDetail',
+    loadComponent: () =>
+      import('./support/message-center/in-app-msg-detail/in-app-msg-detail.component').then(
+        (m) => m.InAppMsgDetailComponent,
+      ),
+  },
+];
+
 /** In every menu. Any other child opens too, so that every move through the app can be made. */
 const inMenus: Routes = [
   settings,
@@ -28,7 +43,7 @@ export const routes: Routes = [
   {
     path: 'supplier-menu',
     loadComponent: () => import('./shell/menus/supplier-menu.component').then((m) => m.SupplierMenuComponent),
-    children: [accounts, ...inMenus],
+    children: [accounts, ...messageCenter, ...inMenus],
   },
   {
     path: 'unpaid-supplier-menu',
