@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { AlertOptions } from '@ionic/angular';
 import { ExternalBrowserService } from '../core/device/external-browser.service';
-import { EventsService } from '../core/events/events.service';
 import { HttpFailure } from '../core/http/failures';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
@@ -46,15 +45,6 @@ describe('CourseLaunchService', () => {
   ])('sends nothing about the user %s', async (_, reply, end) => {
     isAgreed = reply;
     expect([await courses.launch(course), steps]).toEqual([end, ['HIPAA?']]);
-  });
-
-  it('lets the user come back from a link in the question', async () => {
-    const mayLeave: boolean[] = [];
-    TestBed.inject(EventsService).subscribe('supplier:openHyperlink', (open) => mayLeave.push(!!open));
-    const end = courses.launch(course);
-    expect(mayLeave).toEqual([true]);
-    await end;
-    expect(mayLeave).toEqual([true, false]);
   });
 
   it('asks once for a double tap', async () => {

@@ -1,7 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { ExternalBrowserService } from '../core/device/external-browser.service';
-import { EventsService } from '../core/events/events.service';
 import { CommonService } from '../core/http/common.service';
 import { CallFailure, failureDetail, failureParams } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
@@ -22,7 +21,6 @@ export class CourseLaunchService {
   private readonly browser = inject(ExternalBrowserService);
   private readonly profiles = inject(LoginProfileService);
   private readonly pricing = inject(PricingService);
-  private readonly events = inject(EventsService);
   private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
 
@@ -38,10 +36,7 @@ export class CourseLaunchService {
   }
 
   private async askAndOpen(course: TrainingCourse): Promise<LaunchEnd> {
-    // The question has links that lead out of the app.
-    this.events.publish('supplier:openHyperlink', true);
     const isAgreed = await this.askConsent(course);
-    this.events.publish('supplier:openHyperlink', false);
     this.asking = undefined;
     if (isAgreed === undefined) return 'signedOut';
     return isAgreed ? this.open(course) : 'declined';

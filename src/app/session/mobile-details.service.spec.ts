@@ -62,7 +62,7 @@ describe('the check of this build', () => {
   it('shows representatives the message of the administrators before they go on', async () => {
     answer = { end: 'answered', value: null };
     const events = TestBed.inject(EventsService);
-    for (const topic of ['INAPP_OPEN', 'INAPP_CLOSE']) events.subscribe(topic, () => steps.push(topic));
+    for (const topic of ['INAPP_OPEN', 'INAPP_CLOSE'] as const) events.subscribe(topic, () => steps.push(topic));
     const message = { appMessageOn: true, appMessage: 'Hello', vendorOid: 'V' };
     await check({ ...message, actorType: 'BUYR' });
     await check({ ...message, actorType: 'VREP', isSupplierBlocked: true });

@@ -3,6 +3,7 @@ import { RecentLocations, RecentSignInLocationsReply } from '../badging/places/r
 import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { EventsService } from '../core/events/events.service';
+import type { Topics } from '../core/events/topics';
 import { HttpService } from '../core/http/http.service';
 import { LocalizationService } from '../core/localization/localization.service';
 import { Messages, SystemMessage } from '../core/messages/messages';
@@ -42,9 +43,6 @@ export function together<R extends SessionRun>(...steps: SessionStep<R>[]): Sess
       Promise.all(ends).then(() => resolve('next'), reject);
     });
 }
-
-/** What the sign-in page does with its option for face or finger when it comes back. */
-export type TouchIdWord = 'hideToggle' | 'disableToggle' | '';
 
 const touchIdWords = { noBiometrics: 'hideToggle', biometricsFailed: 'disableToggle', passcodeFailed: '' } as const;
 
@@ -99,7 +97,7 @@ export class SessionFlow {
   }
 
   /** Back to the sign-in page, with nobody signed in. */
-  goToLogin(touchId: TouchIdWord = ''): void {
+  goToLogin(touchId: Topics['user:touchid'] = ''): void {
     this.covers.hideLoginStateLoading();
     this.covers.hideTouchIdLoading();
     this.events.publish('user:touchid', touchId);

@@ -11,21 +11,21 @@ describe('EventsService', () => {
   });
 
   it('calls the handlers in the order they subscribed, until they leave', () => {
-    const first = events.subscribe('user:logout', note('first'));
-    events.subscribe('user:logout', note('second'));
-    events.publish('user:logout', true);
+    const first = events.subscribe('register:goToAccountSetup', note('first'));
+    events.subscribe('register:goToAccountSetup', note('second'));
+    events.publish('register:goToAccountSetup', 'a');
     first.unsubscribe();
-    events.publish('user:logout', { id: 1 });
+    events.publish('register:goToAccountSetup', 'b');
     expect(heard).toEqual([
-      ['first', true],
-      ['second', true],
-      ['second', { id: 1 }],
+      ['first', 'a'],
+      ['second', 'a'],
+      ['second', 'b'],
     ]);
   });
 
   it.each([false, 0, null, undefined, ''])('delivers %s as the empty text', (payload) => {
     events.subscribe('buyer:scanQrCode', note('flag'));
-    events.publish('buyer:scanQrCode', payload);
+    events.publish('buyer:scanQrCode', payload as boolean);
     expect(heard).toEqual([['flag', '']]);
   });
 

@@ -1,5 +1,10 @@
 import { Service } from '@angular/core';
 import { Subject, Subscription } from 'rxjs';
+import type { Topics } from './topics';
+
+type Topic = keyof Topics;
+type Payload<T extends Topic> = undefined extends Topics[T] ? [payload?: Topics[T]] : [payload: Topics[T]];
+type Received<T extends Topic> = Exclude<Topics[T], false | 0 | null | undefined | void> | '';
 
 /**
  * The app-wide bus: services and screens without a reference to each other tell each other things by topic.
@@ -7,15 +12,15 @@ import { Subject, Subscription } from 'rxjs';
  */
 @Service()
 export class EventsService {
-  private readonly channels = new Map<string, Subject<unknown>>();
+  private readonly channels = new Map<Topic, Subject<unknown>>();
 
   /** The first subscription opens the topic; what was published before is lost. */
-  subscribe<T>(topic: string, handler: (payload: T | '') => void): Subscription {
+  subscribe<T extends Topic>(topic: T, handler: (payload: Received<T>) => void): Subscription {
     let channel = this.channels.get(topic);
     if (!channel) this.channels.set(topic, (channel = new Subject()));
     return channel.subscribe((payload) => {
       try {
-        handler(payload as T | '');
+        handler(payload as Received<T>);
       } catch (error) {
         console.error(`A handler of "${topic}" failed`, error);
       }
@@ -23,11 +28,11 @@ export class EventsService {
   }
 
   /** Calls the topic's handlers, in the order they subscribed, before it returns. */
-  publish(topic: string, payload?: unknown): void {
+  publish<T extends Topic>(topic: T, ...[payload]: Payload<T>): void {
     this.channels.get(topic)?.next(payload || '');
   }
 
-  destroy(topic: string): void {
+  destroy(topic: Topic): void {
     this.channels.get(topic)?.complete();
     this.channels.delete(topic);
   }

@@ -3,18 +3,23 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { BackKey } from '../../platform/back-key';
 import { ExternalBrowserService } from '../device/external-browser.service';
+import { EventsService } from '../events/events.service';
 import { Alerts } from './alerts';
 
 describe('Alerts', () => {
-  it('opens the links of a message outside the app, and leaves numbers to the phone', async () => {
+  it('opens the links of a message outside the app, leaves numbers to the phone, and tells of both', async () => {
     const launchBrowser = vi.fn();
+    const told: unknown[] = [];
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ innerHTMLTemplatesEnabled: true }),
         { provide: ExternalBrowserService, useValue: { launchBrowser } },
       ],
     });
-    await TestBed.inject(Alerts).alert({
+    const events = TestBed.inject(EventsService);
+    events.subscribe('supplier:openHyperlink', (isOpen) => told.push(isOpen ? 'link' : 'back'));
+    events.subscribe('user:dependantAppOpened', (isOpen) => told.push(isOpen && 'dialer'));
+    const alert = await TestBed.inject(Alerts).alert({
       message: 'See <a href="https://help.example/1"><b>help</b></a> or call <a href="tel:555">us</a>.',
     });
     const tap = (selector: string) =>
@@ -24,6 +29,8 @@ describe('Alerts', () => {
     await vi.waitFor(() => expect(launchBrowser).toHaveBeenCalledExactlyOnceWith('https://help.example/1'), 4000);
     expect(staysInApp).toBe(true);
     expect(tap('ion-alert a[href^=tel]')).toBe(true);
+    await alert.dismiss();
+    expect(told).toEqual(['link', 'dialer', 'back']);
   });
 
   it('keeps the back key from turning the page under an alert that wants an answer', async () => {

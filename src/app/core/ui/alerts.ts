@@ -3,6 +3,7 @@ import type { AlertOptions, ToastOptions } from '@ionic/angular';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { BackKey } from '../../platform/back-key';
+import { EventsService } from '../events/events.service';
 import { outsideLink } from './outside-link';
 
 /** Alerts and toasts. */
@@ -11,6 +12,7 @@ export class Alerts {
   private readonly alerts = inject(AlertController);
   private readonly toasts = inject(ToastController);
   private readonly backKey = inject(BackKey);
+  private readonly events = inject(EventsService);
   private readonly browser = injectAsync(() =>
     import('../device/external-browser.service').then((m) => m.ExternalBrowserService),
   );
@@ -31,6 +33,8 @@ export class Alerts {
       alert.addEventListener('willPresent', () => void alert.onDidDismiss().then(this.backKey.hold()));
     }
     alert.addEventListener('click', (tap) => void this.followLink(tap));
+    // Whoever closes it is back from its links.
+    alert.addEventListener('willDismiss', () => this.events.publish('supplier:openHyperlink', false));
     return alert;
   }
 
@@ -53,7 +57,7 @@ export class Alerts {
   }
 
   private async followLink(tap: Event): Promise<void> {
-    const address = outsideLink(tap);
+    const address = outsideLink(tap, this.events);
     if (address) (await this.browser()).launchBrowser(address);
   }
 }

@@ -2,8 +2,8 @@ import { Component, inject } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router, RouteReuseStrategy } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
-import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { Arrivals } from './arrivals';
@@ -12,9 +12,9 @@ import { whenEntered } from './when-entered';
 let entered: [page: string, records: object | undefined][];
 
 class Page {
-  protected readonly arrivals = inject(Arrivals);
-  ionViewWillEnter(): void {
-    entered.push([this.constructor.name.replace(/\W|_|Page/g, ''), this.arrivals.take()]);
+  constructor() {
+    const arrivals = inject(Arrivals);
+    whenEntered(() => entered.push([this.constructor.name.replace(/\W|_|Page/g, ''), arrivals.take()]));
   }
 }
 @Component({ selector: 'app-a', template: '' })
@@ -27,12 +27,7 @@ class CarelessPage {}
 @Component({ selector: 'app-menu', imports: [IonRouterOutlet], template: '<ion-router-outlet />' })
 class MenuPage {}
 @Component({ selector: 'app-child', template: '' })
-class ChildPage {
-  private readonly arrivals = inject(Arrivals);
-  constructor() {
-    whenEntered(() => entered.push(['Child', this.arrivals.take()]));
-  }
-}
+class ChildPage extends Page {}
 
 @Component({
   selector: 'app-root',
@@ -59,7 +54,7 @@ describe('Arrivals', () => {
           { path: 'b', component: BPage },
           { path: 'careless', component: CarelessPage },
           { path: 'locked', component: BPage, canActivate: [() => false] },
-          { path: 'menu', component: MenuPage, children: [{ path: 'child', component: ChildPage }] },
+          { path: 'menu', component: MenuPage, children: [{ path: 'child/:tab', component: ChildPage }] },
         ]),
       ],
     });
@@ -99,9 +94,10 @@ describe('Arrivals', () => {
     await arrivals.open('/a', { id: 1 });
     await entries(1);
     expect(await arrivals.open('/a', { id: 2 }, 'root')).toBe(true);
-    await arrivals.open('/menu/child', { id: 3 });
+    await entries(2);
+    await arrivals.open('/menu/child/1', { id: 3 });
     await entries(3);
-    await arrivals.open('/menu/child', { id: 4 });
+    await arrivals.open('/menu/child/1', { id: 4 });
     await entries(4);
     expect(entered).toEqual([
       ['A', { id: 1 }],
@@ -115,18 +111,21 @@ describe('Arrivals', () => {
     await arrivals.open('/a');
     await entries(1);
     await arrivals.open('/a', {}, 'root');
+    await entries(2);
     await TestBed.inject(Router).navigateByUrl('/b');
     await entries(3);
     expect(await nav.pop()).toBe(true);
   });
 
-  it('gives each of two pages its own when the second move ends before the first page enters', async () => {
+  it('keeps for a page its own when the next move is over before it is in view', async () => {
     await arrivals.open('/a', { id: 1 });
     await arrivals.open('/b', { id: 2 });
+    await entries(1);
+    nav.back();
     await entries(2);
     expect(entered).toEqual([
-      ['A', { id: 1 }],
       ['B', { id: 2 }],
+      ['A', { id: 1 }],
     ]);
   });
 
@@ -152,11 +151,11 @@ describe('Arrivals', () => {
   });
 
   it("reaches a menu's page that comes back into view", async () => {
-    await arrivals.open('/menu/child', { id: 1 });
+    await arrivals.open('/menu/child/1', { id: 1 });
     await entries(1);
     await arrivals.open('/a');
     await entries(2);
-    await arrivals.open('/menu/child', { id: 2 }, 'back');
+    await arrivals.open('/menu/child/1', { id: 2 }, 'back');
     await entries(3);
     expect(entered).toEqual([
       ['Child', { id: 1 }],

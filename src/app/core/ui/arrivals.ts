@@ -7,13 +7,7 @@ import {
   PRIMARY_OUTLET,
   Router,
 } from '@angular/router';
-import type { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
-
-/** What one move brings along; empty once it was taken. */
-interface Handed {
-  records?: object;
-}
 
 /** Opens screens and hands records from one to the next. */
 @Service()
@@ -25,20 +19,17 @@ export class Arrivals {
   private readonly address = signal(this.router.url, { equal: () => false });
   readonly url = this.address.asReadonly();
 
-  private latest: Handed = {};
-  private entering: Handed | undefined;
-  private readonly byPage = new WeakMap<EventTarget, Handed>();
+  /** By page, until it takes them: it enters some frames after the move, and the next move may be over by then. */
+  private readonly handed = new WeakMap<object, object>();
 
   constructor() {
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationEnd) this.arrive(event.urlAfterRedirects);
+      // The page in view is entered once more: it may have been handed something new.
       if (event instanceof NavigationSkipped && event.code === NavigationSkippedCode.IgnoredSameUrlNavigation) {
-        this.arriveAgain();
+        this.arrive(this.address());
       }
     });
-    // A page enters some frames after the move to it, and later still while another is on its way in.
-    // The next move may be over by then, so each page has its records kept for it.
-    document.addEventListener('ionViewWillEnter', ({ target }) => this.enter(target as Element), { capture: true });
   }
 
   /** The records arrive as they are, not as copies. 'root' empties the stack, 'back' returns to a page that is in it. */
@@ -51,41 +42,27 @@ export class Arrivals {
     return opened;
   }
 
-  /**
-   * What was handed to the page that is being entered; once, and nothing on a way back.
-   * For `ionViewWillEnter`. A page inside a menu has no such event when the page above the menu closes:
-   * there it is time when `url` becomes the page's own.
-   */
+  /** What was handed to the page that has been entered (`whenEntered`); once, and nothing on a way back. */
   take<T extends object>(): Partial<T> | undefined {
-    const handed = this.entering ?? this.latest;
-    const { records } = handed;
-    handed.records = undefined;
+    const page = this.pageInView();
+    const records = page ? this.handed.get(page) : undefined;
+    if (page) this.handed.delete(page);
     return records;
   }
 
   private arrive(url: string): void {
-    this.latest = { records: this.router.currentNavigation()?.extras.info as object | undefined };
-    const page = this.innermostPage();
-    if (page) this.byPage.set(page, this.latest);
+    const records = this.router.currentNavigation()?.extras.info as object | undefined;
+    const page = this.pageInView();
+    if (page && records) this.handed.set(page, records);
     this.address.set(url);
   }
 
-  /** The page already in view is entered once more: it may have been handed something new. */
-  private arriveAgain(): void {
-    this.arrive(this.address());
-    this.innermostPage()?.dispatchEvent(new CustomEvent('ionViewWillEnter'));
-  }
-
-  private enter(page: Element): void {
-    this.entering = this.byPage.get(page);
-    queueMicrotask(() => (this.entering = undefined));
-  }
-
-  private innermostPage(): Element | undefined {
-    let page: Element | undefined;
+  /** The innermost: a menu is a page around others. */
+  private pageInView(): object | null {
+    let page: object | null = null;
     let context = this.outlets.getContext(PRIMARY_OUTLET);
     while (context?.outlet?.isActivated) {
-      page = (context.outlet as unknown as IonRouterOutlet).activatedView?.element;
+      page = context.outlet.component;
       context = context.children.getContext(PRIMARY_OUTLET);
     }
     return page;

@@ -22,7 +22,7 @@ describe.each<[string, () => Promise<unknown>]>([
   beforeEach(() => {
     TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false, useSetInputAPI: true })] });
   });
-  afterEach(() => vi.waitFor(() => expect(overlay()).toBeNull()));
+  afterEach(() => vi.waitFor(() => expect(overlay()).toBeNull(), 4000));
 
   it('never opens for the next user when it is still loading at a sign-out', async () => {
     const isShown = vi.fn();

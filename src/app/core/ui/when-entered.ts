@@ -3,8 +3,8 @@ import { ActivatedRoute } from '@angular/router';
 import { Arrivals } from './arrivals';
 
 /**
- * Calls back each time the page comes into view. For pages in a menu: Ionic doesn't tell them when a page above the
- * menu closes.
+ * Calls back each time the page comes into view; what it was handed is there for `Arrivals.take` then. Ionic's own hook
+ * tells a page in a menu nothing when a page above the menu closes.
  */
 export function whenEntered(enter: () => void): void {
   const { url } = inject(Arrivals);

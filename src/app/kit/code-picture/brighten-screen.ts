@@ -28,7 +28,7 @@ export function brightenScreen(): boolean {
   });
 
   let again: ReturnType<typeof setTimeout> | undefined;
-  const pauses = inject(EventsService).subscribe<boolean>('ON_PAUSE_EVENT_TRIGGER', (isPaused) => {
+  const pauses = inject(EventsService).subscribe('ON_PAUSE_EVENT_TRIGGER', (isPaused) => {
     clearTimeout(again);
     if (!isPaused && os === 'ios') again = setTimeout(() => quietly(() => screen.set(1)), RETURN);
   });

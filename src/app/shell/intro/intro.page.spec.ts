@@ -1,4 +1,5 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
@@ -30,8 +31,9 @@ describe('the intro', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
+        provideRouter([]),
         { provide: UiHelperService, useValue: ui },
-        { provide: Arrivals, useValue: { open } },
+        { provide: Arrivals, useValue: { open, url: () => '/' } },
         { provide: AnalyticsService, useValue: { trackPageView: nothing, trackSuccessEvent: nothing } },
       ],
     });
@@ -133,7 +135,6 @@ describe('the intro', () => {
   it('counts as seen from its first moment, until a sign-out on it', async () => {
     vi.useFakeTimers();
     show(jordan);
-    fixture.componentInstance.ionViewWillEnter();
     expect(await storage.getItem('user_loginIntro')).toEqual({ skipIntro: true });
     button('Sign Out')!.click();
     await vi.advanceTimersByTimeAsync(1000);

@@ -15,6 +15,7 @@ import { StorageService } from '../../core/storage/storage.service';
 import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { whenEntered } from '../../core/ui/when-entered';
 import { SignOutFooterComponent } from '../../session/sign-out-footer/sign-out-footer.component';
 import { landingRoute } from '../landing-route';
 import { getIntroDetails } from './slides';
@@ -47,11 +48,8 @@ export class IntroPage {
   constructor() {
     addIcons({ arrowBack, arrowForward, informationCircleOutline, locate, person, search, walk });
     this.analytics.trackPageView('Intro');
-  }
-
-  /** Whoever closes the app here has seen enough. */
-  ionViewWillEnter(): void {
-    void this.storage.setItem('user_loginIntro', { skipIntro: true }, true);
+    // Whoever closes the app here has seen enough.
+    whenEntered(() => void this.storage.setItem('user_loginIntro', { skipIntro: true }, true));
   }
 
   protected onSlideChange(): void {

@@ -20,8 +20,8 @@ import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { whenEntered } from '../../core/ui/when-entered';
 import { loginEmail } from '../../kit/email-rules';
-import type { TouchIdWord } from '../session-flow';
 import { StartUp } from '../start/start-up';
 import { autoLoginCredentials } from './auto-login';
 import { Credentials, PasswordGrant } from './password-grant';
@@ -93,18 +93,12 @@ export class LoginPage {
     this.analytics.trackPageView('Login');
     this.touchId.check((isAvailable) => this.isTouchIdDevice.set(isAvailable));
     void this.storage.getItem('user_touchid').then((choice) => this.isEnableTouchId.set(choice === true));
-    const touchIdWords = this.events.subscribe<TouchIdWord>('user:touchid', (word) => {
+    const touchIdWords = this.events.subscribe('user:touchid', (word) => {
       if (word) this.isEnableTouchId.set(false);
       if (word === 'hideToggle') this.isTouchIdDevice.set(false);
     });
     inject(DestroyRef).onDestroy(() => touchIdWords.unsubscribe());
-  }
-
-  /** Also when a sign-out leads here while the page is in view. */
-  ionViewWillEnter(): void {
-    const { errorCode, autoLogOut } = this.arrivals.take<{ errorCode: string; autoLogOut: boolean }>() ?? {};
-    if (errorCode) void this.showAutoLogoutErrorAlert(errorCode, autoLogOut);
-    void this.prepare();
+    whenEntered(() => this.arrive());
   }
 
   protected enableTouchAuth(isOn: boolean): void {
@@ -119,6 +113,13 @@ export class LoginPage {
   protected openRegistration(): void {
     const inAppBrowserURL = environment.webAppRegUIRegistrationUrl;
     void this.arrivals.open('/supplier-register', { inAppBrowserURL }, 'root');
+  }
+
+  /** Also when a sign-out leads here while the page is in view. */
+  private arrive(): void {
+    const { errorCode, autoLogOut } = this.arrivals.take<{ errorCode: string; autoLogOut: boolean }>() ?? {};
+    if (errorCode) void this.showAutoLogoutErrorAlert(errorCode, autoLogOut);
+    void this.prepare();
   }
 
   private async authenticateUser(): Promise<void> {

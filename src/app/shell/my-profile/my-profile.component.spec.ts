@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UserProfile } from '../../core/profile/user-profile';
@@ -18,11 +19,10 @@ describe('the profile page', () => {
     ['no supervisor that nobody asks for', { enforceSupervisorInfo: false }, known],
     ['no supervisor of hospital staff', { actorType: 'BUYR' }, known],
   ])('shows %s', async (_, changes, lines) => {
-    TestBed.configureTestingModule({ providers: [provideIonicAngular()] });
+    TestBed.configureTestingModule({ providers: [provideIonicAngular(), provideRouter([])] });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ ...jordan, ...changes });
     const fixture = TestBed.createComponent(MyProfileComponent);
     fixture.autoDetectChanges();
-    fixture.componentInstance.ionViewWillEnter();
 
     const page = fixture.nativeElement as HTMLElement;
     const texts = () => [...page.querySelectorAll('ion-label')].map((label) => label.textContent.trim());

@@ -5,6 +5,7 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { whenEntered } from '../../core/ui/when-entered';
 import { AvatarComponent } from '../../kit/avatar/avatar.component';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { BadgePhotoService } from '../../session/badge-photo.service';
@@ -35,8 +36,8 @@ export class MyProfileComponent {
     return actorType === 'VREP' && paidUser && enforceSupervisorInfo;
   });
 
-  ionViewWillEnter(): void {
-    void this.photos.getAvatar().then((avatar) => this.avatar.set(avatar));
+  constructor() {
+    whenEntered(() => void this.photos.getAvatar().then((avatar) => this.avatar.set(avatar)));
   }
 
   protected showSupervisorInfoPopup(): void {

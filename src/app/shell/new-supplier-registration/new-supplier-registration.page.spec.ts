@@ -1,6 +1,7 @@
 import { Location } from '@angular/common';
-import { TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
+import { signal } from '@angular/core';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { ActivatedRoute, Router } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { filter, Subject } from 'rxjs';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
@@ -21,8 +22,9 @@ describe('NewSupplierRegistrationPage', () => {
   let steps: string[];
   let reports: string[];
   let store: { autoLoginDetails?: unknown; isBroken?: boolean };
-  let app: { url: string; previousPage: object | null; os: string };
-  let page: NewSupplierRegistrationPage;
+  let app: { previousPage: object | null; os: string };
+  let fixture: ComponentFixture<NewSupplierRegistrationPage>;
+  const url = signal('', { equal: () => false });
   let browser: Subject<{ type: string; url?: string; data?: object }>;
 
   const openWindow = (url: string, target: string) => {
@@ -42,7 +44,8 @@ describe('NewSupplierRegistrationPage', () => {
     steps = [];
     reports = [];
     store = {};
-    app = { url: '/supplier-register', previousPage: {}, os: 'ios' };
+    app = { previousPage: {}, os: 'ios' };
+    url.set('/supplier-register');
   });
 
   const wait = (ms = 10) => vi.advanceTimersByTimeAsync(ms);
@@ -60,7 +63,7 @@ describe('NewSupplierRegistrationPage', () => {
         Promise.resolve(store.isBroken || Object.assign(store, { [key]: value })),
     };
     const arrivals = {
-      url: () => app.url,
+      url,
       take: () => ({ inAppBrowserURL }),
       open: (url: string, _: unknown, how: string) => steps.push(`${how} ${url}`),
     };
@@ -69,6 +72,10 @@ describe('NewSupplierRegistrationPage', () => {
         provideIonicAngular(),
         { provide: InAppBrowser, useValue: { open: openWindow } },
         { provide: Device, useValue: { os: app.os } },
+        {
+          provide: ActivatedRoute,
+          useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'supplier-register' }] }] } },
+        },
         { provide: Arrivals, useValue: arrivals },
         { provide: Router, useValue: { lastSuccessfulNavigation: () => ({ previousNavigation: app.previousPage }) } },
         { provide: Location, useValue: { back: () => steps.push('back') } },
@@ -77,8 +84,8 @@ describe('NewSupplierRegistrationPage', () => {
         { provide: AnalyticsService, useValue: analytics },
       ],
     });
-    page = TestBed.createComponent(NewSupplierRegistrationPage).componentInstance;
-    page.ionViewWillEnter();
+    fixture = TestBed.createComponent(NewSupplierRegistrationPage);
+    fixture.detectChanges();
     await wait();
   }
   const load = (url: string) => {
@@ -97,7 +104,7 @@ describe('NewSupplierRegistrationPage', () => {
   it('leaves the new account to the sign-in page, and to nobody else', async () => {
     // Where a link has brought somebody who is signed in.
     await open();
-    app.url = '/supplier-menu/accounts';
+    url.set('/supplier-menu/accounts');
     say(account);
     await wait();
     expect(steps).toEqual(['root /login']);
@@ -152,9 +159,10 @@ describe('NewSupplierRegistrationPage', () => {
     ['a page before this one', '/supplier-register', {}, ['back']],
     ['nowhere', '/supplier-register', null, ['root /login']],
     ['a page that has taken its place', '/supplier-menu/accounts', {}, []],
-  ])('closed by the user, leads back to %s', async (_, url, previousPage, expected) => {
+  ])('closed by the user, leads back to %s', async (_, place, previousPage, expected) => {
     await open();
-    Object.assign(app, { url, previousPage });
+    app.previousPage = previousPage;
+    url.set(place);
     browser.next({ type: 'exit' });
     expect(steps).toEqual(expected);
   });
@@ -178,7 +186,8 @@ describe('NewSupplierRegistrationPage', () => {
     await open();
     const link = `${signUp}goToActivateAccount?token=1`;
     TestBed.inject(Arrivals).take = <T>() => ({ inAppBrowserURL: link }) as T;
-    page.ionViewWillEnter();
+    url.set('/supplier-register');
+    fixture.detectChanges();
     TestBed.inject(EventsService).publish('register:goToAccountSetup', link);
     await wait(1500);
     expect(steps).toEqual([`_blank ${link}`]);

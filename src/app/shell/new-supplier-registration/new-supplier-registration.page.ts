@@ -13,6 +13,7 @@ import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { BrandHeaderComponent } from '../../core/ui/brand-header/brand-header.component';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { whenEntered } from '../../core/ui/when-entered';
 import { HostedPageOpener, HostedPageService } from '../../kit/hosted-page.service';
 import { sayWhenOffline } from '../../kit/say-when-offline';
 import { Device } from '../../platform/device';
@@ -56,16 +57,11 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
   constructor() {
     this.analytics.trackPageView('NewSupplierRegistration');
     sayWhenOffline(() => this.site.close());
-    const links = inject(EventsService).subscribe<string>('register:goToAccountSetup', (url) => {
+    const links = inject(EventsService).subscribe('register:goToAccountSetup', (url) => {
       if (url) void this.openNetworkRegistrationInIAB(url);
     });
     inject(DestroyRef).onDestroy(() => links.unsubscribe());
-  }
-
-  ionViewWillEnter(): void {
-    const { inAppBrowserURL } = this.arrivals.take<{ inAppBrowserURL: string }>() ?? {};
-    if (inAppBrowserURL) void this.openNetworkRegistrationInIAB(inAppBrowserURL);
-    else if (!this.inAppBrowserURL) this.goBack();
+    whenEntered(() => this.enter());
   }
 
   onEnding(ending: string, url: string): void {
@@ -105,6 +101,12 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
     if (this.hasHandOff) void this.arrivals.open('/login', undefined, 'root');
     // The app's start may have led the user on, below the window.
     else if (this.arrivals.url() === '/supplier-register') this.goBack();
+  }
+
+  private enter(): void {
+    const { inAppBrowserURL } = this.arrivals.take<{ inAppBrowserURL: string }>() ?? {};
+    if (inAppBrowserURL) void this.openNetworkRegistrationInIAB(inAppBrowserURL);
+    else if (!this.inAppBrowserURL) this.goBack();
   }
 
   /** A link that opens the app while this page is in view asks twice, and gets one window. */

@@ -21,7 +21,7 @@ describe('DeepLinks', () => {
         { provide: ExternalBrowserService, useValue: { launchBrowser: (url: string) => steps.push(`browser ${url}`) } },
       ],
     });
-    TestBed.inject(EventsService).subscribe<string>('register:goToAccountSetup', (url) => steps.push(`told ${url}`));
+    TestBed.inject(EventsService).subscribe('register:goToAccountSetup', (url) => steps.push(`told ${url}`));
     TestBed.inject(DeepLinks).listen();
     opened.next(link);
     return steps;

@@ -112,7 +112,7 @@ describe('coming back to the app', () => {
     ['a call or a web page, once', 'user:dependantAppOpened', 'profile'],
     ['an outside page, once', 'supplier:openHyperlink', 'profile'],
     ['the scanner, as long as it is open', 'buyer:scanQrCode', undefined],
-  ])('starts nothing after %s', async (_, topic, afterwards) => {
+  ] as const)('starts nothing after %s', async (_, topic, afterwards) => {
     start('android');
     paused.next();
     TestBed.inject(EventsService).publish(topic, true);

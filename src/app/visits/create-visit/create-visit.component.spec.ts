@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { Facilities, LocationSummary } from '../../badging/places/facilities';
 import { Arrivals } from '../../core/ui/arrivals';
@@ -12,7 +13,7 @@ describe('the page to plan a visit', () => {
   let end: (how: PlanEnd) => void;
   const open = vi.fn<Arrivals['open']>();
   const submitVisitForm = vi.fn<VisitPlanning['submitVisitForm']>();
-  const url = signal('/create-visit');
+  const url = signal('/create-visit', { equal: () => false });
 
   beforeEach(() => {
     open.mockReset().mockResolvedValue(true);
@@ -27,6 +28,7 @@ describe('the page to plan a visit', () => {
       providers: [
         provideIonicAngular({ animated: false }),
         { provide: Facilities, useValue: facilities },
+        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'create-visit' }] }] } } },
         { provide: Arrivals, useValue: { open, url, take: () => arrival } },
         { provide: VisitPlanning, useValue: { submitVisitForm } },
       ],
@@ -38,7 +40,6 @@ describe('the page to plan a visit', () => {
   async function enter(pageFrom?: CreateVisitArrival['pageFrom'], returnUrl?: string) {
     arrival = pageFrom && { selectedAccount, pageFrom, returnUrl };
     const fixture = TestBed.createComponent(CreateVisitComponent);
-    fixture.componentInstance.ionViewWillEnter();
     await fixture.whenStable();
     const page = fixture.nativeElement as HTMLElement;
     return { fixture, page, draft: fixture.debugElement.injector.get(VisitDraft) };
@@ -109,7 +110,8 @@ describe('the page to plan a visit', () => {
     const { page, fixture } = await fill();
     page.querySelector('form')!.requestSubmit();
     arrival = { selectedAccount, pageFrom: 'notification' };
-    fixture.componentInstance.ionViewWillEnter();
+    url.set('/create-visit');
+    await fixture.whenStable();
     end('refresh');
     await fixture.whenStable();
     expect(open).not.toHaveBeenCalled();

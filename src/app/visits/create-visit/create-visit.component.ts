@@ -18,6 +18,7 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { isoDay, usTime } from '../../core/time/date-formats';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
+import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { FieldMessageDirective, showMessages } from '../../kit/field-message.directive';
 import { Pickers } from '../../kit/pickers';
@@ -91,14 +92,7 @@ export class CreateVisitComponent {
     if (inject(Device).os === 'ios') {
       void push.hasPermission().then((isPermitted) => this.isPushnotificationEnabled.set(!isPermitted));
     }
-  }
-
-  ionViewWillEnter(): void {
-    this.registration.resetRtcRetryAttempt();
-    this.events.publish('user:dependantAppOpened', false);
-    const arrival = this.arrivals.take<CreateVisitArrival>() as CreateVisitArrival | undefined;
-    if (arrival?.selectedAccount) void this.draft.open(arrival);
-    else if (!this.draft.arrival()) this.isRefreshAccountScreen(false);
+    whenEntered(() => this.enter());
   }
 
   protected async presentLocationFilterModal(): Promise<void> {
@@ -154,6 +148,14 @@ export class CreateVisitComponent {
     if (!isRefresh) void this.arrivals.open(returnUrl, undefined, 'back');
     else if (pageFrom === 'notification') void this.arrivals.open('/supplier-menu/planned-visit', {}, 'back');
     else void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'back');
+  }
+
+  private enter(): void {
+    this.registration.resetRtcRetryAttempt();
+    this.events.publish('user:dependantAppOpened', false);
+    const arrival = this.arrivals.take<CreateVisitArrival>() as CreateVisitArrival | undefined;
+    if (arrival?.selectedAccount) void this.draft.open(arrival);
+    else if (!this.draft.arrival()) this.isRefreshAccountScreen(false);
   }
 
   private async submitVisitForm(): Promise<void> {

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { GeofenceProvider } from '../../badging/places/geofence-provider';
 import { SqlService } from '../../badging/stored/sql.service';
@@ -26,6 +27,7 @@ describe('the page of the watched fences', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false, useSetInputAPI: true }),
+        provideRouter([]),
         { provide: GeofenceProvider, useValue: { userCurrentLocation: {}, isAt: () => true } },
       ],
     });
@@ -46,7 +48,6 @@ describe('the page of the watched fences', () => {
     const fixture = TestBed.createComponent(GeoCacheComponent);
     page = fixture.nativeElement as HTMLElement;
     fixture.autoDetectChanges();
-    fixture.componentInstance.ionViewWillEnter();
     await vi.waitFor(() => expect(pencil('Visit 2')).toBeDefined());
   });
 

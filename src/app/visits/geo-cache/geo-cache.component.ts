@@ -14,6 +14,7 @@ import { BadgingDao } from '../../badging/stored/badging-dao';
 import { equals, SqlService } from '../../badging/stored/sql.service';
 import { EventsService } from '../../core/events/events.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { FieldMessageDirective, showMessages } from '../../kit/field-message.directive';
 import { WatchedPlace, watchedPlaces } from './watched-places';
@@ -75,10 +76,7 @@ export class GeoCacheComponent {
 
   constructor() {
     addIcons({ pencil });
-  }
-
-  ionViewWillEnter(): void {
-    void this.load();
+    whenEntered(() => void this.load());
   }
 
   protected isInside(place: WatchedPlace): boolean {

@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { DeclarationStatement } from '../../badging/issuing/badge-answer';
 import { Declarations } from '../../badging/issuing/badge-form';
@@ -11,6 +12,7 @@ describe('the declarations', () => {
   let sent: Declarations[];
   let leave: () => void;
   const open = vi.fn(() => Promise.resolve(true));
+  const url = signal('/', { equal: () => false });
 
   beforeEach(() => {
     vi.useFakeTimers();
@@ -33,12 +35,16 @@ describe('the declarations', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
-        { provide: Arrivals, useValue: { open, url: signal(''), take: () => arrival } },
+        provideRouter([]),
+        { provide: Arrivals, useValue: { open, url, take: () => arrival } },
       ],
     });
     const fixture = TestBed.createComponent(StatementsComponent);
-    fixture.componentInstance.ionViewWillEnter();
     fixture.detectChanges();
+    const enterAgain = () => {
+      url.set('/');
+      fixture.detectChanges();
+    };
     const page = fixture.nativeElement as HTMLElement;
     const tap = async (name: string, duration = 0) => {
       const controls = [...page.querySelectorAll<HTMLElement>('ion-button, label')];
@@ -50,7 +56,7 @@ describe('the declarations', () => {
       ['.counter', 'legend', '[role=alert]']
         .map((part) => page.querySelector(part)?.textContent.trim() ?? '')
         .join(' ');
-    return { fixture, tap, shown };
+    return { fixture, enterAgain, tap, shown };
   }
 
   it('asks one after the other, from the health system to the department, and sends one answer for each', async () => {
@@ -100,17 +106,16 @@ describe('the declarations', () => {
   });
 
   it('begins anew when the service has more to ask', async () => {
-    const { fixture, tap, shown } = create(sections);
+    const { enterAgain, tap, shown } = create(sections);
     await tap('Yes');
     await tap('Next', 500);
-    fixture.componentInstance.ionViewWillEnter();
+    enterAgain();
     await tap('Next');
     expect(shown()).toBe('1 of 3 C1? * Must select one of the options');
   });
 
   it('ends the request whose place another takes', () => {
-    const { fixture } = create(sections);
-    fixture.componentInstance.ionViewWillEnter();
+    create(sections).enterAgain();
     expect(leave).toHaveBeenCalledOnce();
   });
 

@@ -7,6 +7,7 @@ import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
+import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { Choice, declarationAnswers, statementsInOrder } from './statements-in-order';
 
@@ -42,20 +43,7 @@ export class StatementsComponent implements OnDestroy {
 
   constructor() {
     this.analytics.trackPageView('Supplier/Badge-Declaration/Statements');
-  }
-
-  ionViewWillEnter(): void {
-    const arrival = this.arrivals.take<DeclarationsArrival>() as DeclarationsArrival | undefined;
-    if (arrival) {
-      // Another request may have led here while this one's statements were in view.
-      this.arrival()?.leave();
-      this.arrival.set(arrival);
-      this.questionIndex.set(0);
-      this.choices.set([]);
-      this.analytics.trackRequestEvent('Declaration_BadgeID', { digitalBadgeDetailId: arrival.digitalBadgeDetailId });
-    } else if (!this.arrival()) {
-      this.leave();
-    }
+    whenEntered(() => this.enter());
   }
 
   ngOnDestroy(): void {
@@ -92,6 +80,20 @@ export class StatementsComponent implements OnDestroy {
       );
       return arrival.declare({ digitalBadgeDetailId, answers });
     });
+  }
+
+  private enter(): void {
+    const arrival = this.arrivals.take<DeclarationsArrival>() as DeclarationsArrival | undefined;
+    if (arrival) {
+      // Another request may have led here while this one's statements were in view.
+      this.arrival()?.leave();
+      this.arrival.set(arrival);
+      this.questionIndex.set(0);
+      this.choices.set([]);
+      this.analytics.trackRequestEvent('Declaration_BadgeID', { digitalBadgeDetailId: arrival.digitalBadgeDetailId });
+    } else if (!this.arrival()) {
+      this.leave();
+    }
   }
 
   private validateQuestionDeclaration(): boolean {
