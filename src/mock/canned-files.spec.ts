@@ -34,6 +34,8 @@ describe('the canned files', () => {
     ['a filter', 'GET', `${accounts}?type=inactive`, '', ['inactive']],
     ['a facility', 'GET', facility + encodeURIComponent('{"customerLocationOid":"LOC5001"}'), '', ['LOC5001']],
     ['a badge', 'POST', badge, '{"exportType":"PDF"}', ['PDF']],
+    ['a later page of messages', 'GET', `${api}/messagecenter/v1/messagecenter/messages?page=1&size=10`, '', ['1']],
+    ['a message', 'GET', `${api}/messagecenter/v1/messagecenter/messages/week-3`, '', ['week']],
     ['its declarations', 'POST', badge, '{"checkDeclaration":true,"exportType":"PDF"}', ['checkDeclaration', 'PDF']],
   ])('may hold an answer for %s', (_, method, url, said, specials) => {
     const files = cannedFiles(method, url, said);

@@ -29,7 +29,10 @@ const routes: Route[] = entriesOf(ServiceCatalogue)
   .sort((a, b) => b.address.length - a.address.length)
   .map(({ entry, address, file }) => ({ method: entry.reqType, address: pattern(address), file }));
 
-/** What in a request gets an answer of its own: who asks, a filter, a place, a job, declarations to make, a badge. */
+/**
+ * What in a request gets an answer of its own: who asks, a filter, a place, a job, declarations to make, a badge, a
+ * later page of messages, a kind of message.
+ */
 const specials = [
   /\b(casey|sam)\b/,
   /=(inactive|incomplete|fail) /,
@@ -39,6 +42,8 @@ const specials = [
   /\/callback\/(EVT\d+)/,
   /"(checkDeclaration)":true/,
   /"exportType":"(PDF)"/,
+  /\/messages\?page=([1-9])/,
+  /\/messages\/([a-z]+)-\d/,
 ];
 
 /**
