@@ -1,4 +1,5 @@
-import { Route, Routes } from '@angular/router';
+import { mapToCanActivate, Route, Routes } from '@angular/router';
+import { EnableAlertGuard } from './provider/enable-alert.guard';
 import { LoginPage } from './shell/login/login.page';
 
 /** Stands in for every page that is still to come. */
@@ -29,12 +30,21 @@ const messageCenter: Routes = [
   },
 ];
 
+const help: Route = {
+  path: 'help',
+  loadComponent: () => import('./support/customer-care/help/help.component').then((m) => m.HelpComponent),
+};
+
 /** In every menu. Any other child opens too, so that every move through the app can be made. */
 const inMenus: Routes = [
   settings,
+  help,
   { path: 'legal', loadComponent: () => import('./shell/legal/legal.component').then((m) => m.LegalComponent) },
   { path: '**', loadComponent: pending },
 ];
+
+/** Staff with alerts about nothing in particular have to decide before they come here. */
+const guarded = (route: Route): Route => ({ ...route, canActivate: mapToCanActivate([EnableAlertGuard]) });
 
 export const routes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'login' },
@@ -63,7 +73,7 @@ export const routes: Routes = [
   {
     path: 'provider-menu',
     loadComponent: () => import('./shell/menus/provider-menu.page').then((m) => m.ProviderMenuPage),
-    children: inMenus,
+    children: [guarded(help), ...inMenus],
   },
 
   // Shell
@@ -177,8 +187,14 @@ export const routes: Routes = [
   { path: 'cbc-addon-service', loadComponent: pending },
 
   // Support
-  { path: 'help', loadComponent: pending },
-  { path: 'chat', loadComponent: pending },
+  help,
+  {
+    path: 'chat',
+    loadComponent: () =>
+      import('./support/customer-care/ring-central-chat/ring-central-chat.component').then(
+        (m) => m.RingCentralChatComponent,
+      ),
+  },
   { path: 'talmor-aurevo-ai', loadComponent: pending },
 
   // What the parts of the look are tried on; not in a build for users.

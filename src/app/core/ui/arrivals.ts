@@ -42,6 +42,11 @@ export class Arrivals {
     return opened;
   }
 
+  /** Returns to the page below; false when there is none. */
+  back(): Promise<boolean> {
+    return this.nav.pop();
+  }
+
   /** What was handed to the page that has been entered (`whenEntered`); once, and nothing on a way back. */
   take<T extends object>(): Partial<T> | undefined {
     const page = this.pageInView();

@@ -25,7 +25,9 @@ import { CallNumberService } from '../../core/device/call-number.service';
     @if (email(); as email) {
       <ion-item [detail]="false" [href]="'mailto:' + email">
         <ion-icon aria-hidden="true" slot="start" name="mail-outline" color="talmor-blue" />
-        <ion-label class="ion-text-wrap">{{ email }}</ion-label>
+        <ion-label class="ion-text-wrap">
+          <h2>{{ email }}</h2>
+        </ion-label>
       </ion-item>
     }
   `,
