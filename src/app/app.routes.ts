@@ -195,7 +195,20 @@ export const routes: Routes = [
         (m) => m.RingCentralChatComponent,
       ),
   },
-  { path: 'talmor-aurevo-ai', loadComponent: pending },
+  {
+    path: 'talmor-aurevo-ai',
+    loadComponent: () =>
+      import('./support/assistant/aurevo-landing/aurevo-landing.component').then((m) => m.AurevoLandingComponent),
+  },
+  {
+    path: 'talmor-aurevo-ai/chat',
+    loadComponent: () => import('./support/assistant/chat/chat.component').then((m) => m.ChatComponent),
+  },
+  {
+    path: 'talmor-aurevo-ai/chat-history',
+    loadComponent: () =>
+      import('./support/assistant/chat-history/chat-history.component').then((m) => m.ChatHistoryComponent),
+  },
 
   // What the parts of the look are tried on; not in a build for users.
   ...(MOCK
