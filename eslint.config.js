@@ -23,7 +23,7 @@ export default defineConfig([
         'error',
         { paths: [{ name: '@ionic/angular', message: 'Import from its sub-paths.', allowTypeImports: true }] },
       ],
-      '@angular-eslint/component-class-suffix': ['error', { suffixes: ['Page', 'Component'] }],
+      '@angular-eslint/component-class-suffix': ['error', { suffixes: ['Page', 'Component', 'Modal'] }],
     },
   },
   {

@@ -51,6 +51,9 @@ export async function picture(page: Page, name: string): Promise<void> {
 
 /** Text grows with the system's setting instead of the fingers' zoom, so the viewport is left out. */
 export async function expectAccessible(page: Page): Promise<void> {
+  // For a moment there are two pages, when one gives way to the other.
+  const inView = '.ion-page:not(.ion-page-hidden)';
+  await expect(page.locator(`ion-router-outlet > ${inView} ~ ${inView}`)).toHaveCount(0);
   const { violations } = await new AxeBuilder({ page }).disableRules('meta-viewport').analyze();
   expect(violations.map(({ id, nodes }) => ({ id, at: nodes.map((node) => node.html) }))).toEqual([]);
 }
@@ -60,6 +63,7 @@ export const people = {
   jordan: 'jordan.reyes@brightline.example',
   casey: 'casey.lind@brightline.example',
   sam: 'sam.whitaker@northfield.example',
+  robin: 'robin.vale@northfield.example',
 };
 
 /** As on a phone whose user has seen the intro. */

@@ -1,5 +1,5 @@
-import { mapToCanActivate, Route, Routes } from '@angular/router';
-import { EnableAlertGuard } from './provider/enable-alert.guard';
+import { injectAsync } from '@angular/core';
+import { Route, Routes } from '@angular/router';
 import { LoginPage } from './shell/login/login.page';
 
 /** Stands in for every page that is still to come. */
@@ -13,6 +13,34 @@ const settings: Route = {
 const accounts: Route = {
   path: 'accounts',
   loadComponent: () => import('./accounts/account-list/accounts.component').then((m) => m.AccountsComponent),
+};
+
+const documents: Route = {
+  path: 'documents',
+  loadComponent: () => import('./documents/documents-list/documents.component').then((m) => m.DocumentsComponent),
+};
+
+const policies: Route = {
+  path: 'policies-list',
+  loadComponent: () => import('./documents/policies-list/policies.component').then((m) => m.PoliciesComponent),
+};
+
+const emergencyPolicies: Route = {
+  path: 'emergency-policies',
+  loadComponent: () =>
+    import('./documents/emergency-policies/emergency-policies-accounts.component').then(
+      (m) => m.EmergencyPoliciesAccountsComponent,
+    ),
+};
+
+const plannedVisit: Route = {
+  path: 'planned-visit',
+  loadComponent: () => import('./visits/planned-visit/planned-visit.component').then((m) => m.PlannedVisitComponent),
+};
+
+const badging: Route = {
+  path: 'badging',
+  loadComponent: () => import('./visits/badging/badging.component').then((m) => m.BadgingComponent),
 };
 
 const messageCenter: Routes = [
@@ -43,8 +71,32 @@ const inMenus: Routes = [
   { path: '**', loadComponent: pending },
 ];
 
+const alertGuard = () => import('./provider/enable-alert.guard').then((m) => m.EnableAlertGuard);
+
 /** Staff with alerts about nothing in particular have to decide before they come here. */
-const guarded = (route: Route): Route => ({ ...route, canActivate: mapToCanActivate([EnableAlertGuard]) });
+const guarded = (route: Route): Route => ({
+  ...route,
+  canActivate: [async () => (await injectAsync(alertGuard)()).canActivate()],
+});
+
+const inProviderMenu: Routes = [
+  guarded({
+    path: 'badging-history',
+    loadComponent: () => import('./provider/badging-history/badging-history.page').then((m) => m.BadgingHistoryPage),
+  }),
+  {
+    path: 'badging-alerts',
+    loadComponent: () => import('./provider/badging-alerts/badging-alerts.page').then((m) => m.BadgingAlertsPage),
+  },
+  guarded({ path: 'rep-search', loadComponent: pending }),
+  guarded({
+    path: 'scan-rep',
+    loadComponent: () => import('./provider/scan-rep/scan-rep.page').then((m) => m.ScanRepPage),
+  }),
+  guarded(settings),
+  guarded(help),
+  ...inMenus,
+];
 
 export const routes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'login' },
@@ -53,7 +105,7 @@ export const routes: Routes = [
   {
     path: 'supplier-menu',
     loadComponent: () => import('./shell/menus/supplier-menu.component').then((m) => m.SupplierMenuComponent),
-    children: [accounts, ...messageCenter, ...inMenus],
+    children: [accounts, documents, policies, emergencyPolicies, plannedVisit, badging, ...messageCenter, ...inMenus],
   },
   {
     path: 'unpaid-supplier-menu',
@@ -73,7 +125,7 @@ export const routes: Routes = [
   {
     path: 'provider-menu',
     loadComponent: () => import('./shell/menus/provider-menu.page').then((m) => m.ProviderMenuPage),
-    children: [guarded(help), ...inMenus],
+    children: inProviderMenu,
   },
 
   // Shell
@@ -103,13 +155,17 @@ export const routes: Routes = [
 
   // Badging and visits
   { path: 'dynamic-pin', loadComponent: () => import('./badging/dynamic-pin/no-pin.page').then((m) => m.NoPinPage) },
-  { path: 'badging', loadComponent: pending },
-  { path: 'badging-status', loadComponent: pending },
+  badging,
+  {
+    path: 'badging-status',
+    loadComponent: () =>
+      import('./visits/badging-status/badging-status.component').then((m) => m.BadgingStatusComponent),
+  },
   {
     path: 'create-visit',
     loadComponent: () => import('./visits/create-visit/create-visit.component').then((m) => m.CreateVisitComponent),
   },
-  { path: 'planned-visit', loadComponent: pending },
+  plannedVisit,
   {
     path: 'statements',
     loadComponent: () => import('./visits/statements/statements.component').then((m) => m.StatementsComponent),
@@ -128,30 +184,70 @@ export const routes: Routes = [
   { path: 'selected-idns', loadComponent: pending },
 
   // Documents
-  { path: 'documents', loadComponent: pending },
-  { path: 'account-specific-documents', loadComponent: pending },
+  documents,
+  {
+    path: 'account-specific-documents',
+    loadComponent: () =>
+      import('./documents/account-documents/account-specific-documents.component').then(
+        (m) => m.AccountSpecificDocumentsComponent,
+      ),
+  },
   { path: 'document-image-selection', loadComponent: pending },
-  { path: 'document-requirement-details', loadComponent: pending },
+  {
+    path: 'document-requirement-details',
+    loadComponent: () =>
+      import('./documents/requirement-details/document-requirement-details.component').then(
+        (m) => m.DocumentRequirementDetailsComponent,
+      ),
+  },
   { path: 'document-upload-metadata', loadComponent: pending },
   { path: 'renewal-document-details', loadComponent: pending },
   { path: 'document-rep-image-selection', loadComponent: pending },
   { path: 'document-rep-requirement-details', loadComponent: pending },
   { path: 'document-rep-upload-metadata', loadComponent: pending },
-  { path: 'policies-list', loadComponent: pending },
-  { path: 'health-system-policies-list', loadComponent: pending },
-  { path: 'emergency-policies', loadComponent: pending },
-  { path: 'emergency-policies-documents', loadComponent: pending },
+  policies,
+  {
+    path: 'health-system-policies-list',
+    loadComponent: () =>
+      import('./documents/health-system-policies/health-system-policies.component').then(
+        (m) => m.HealthSystemPoliciesComponent,
+      ),
+  },
+  emergencyPolicies,
+  {
+    path: 'emergency-policies-documents',
+    loadComponent: () =>
+      import('./documents/emergency-policies-documents/emergency-policies-documents.component').then(
+        (m) => m.EmergencyPoliciesDocumentsComponent,
+      ),
+  },
 
   // Provider
-  { path: 'badging-history-details', loadComponent: pending },
+  // It only opens over the history.
+  { path: 'badging-history-details', redirectTo: 'provider-menu/badging-history' },
   { path: 'rep-details', loadComponent: pending },
   { path: 'nsor-rep-details-modal', loadComponent: pending },
   { path: 'rep-search', loadComponent: pending },
-  { path: 'rep-info', loadComponent: pending },
-  { path: 'reconfigure-kiosk', loadComponent: pending },
-  { path: 'manage-vendor-kiosk', loadComponent: pending },
-  { path: 'manage-vendor-reconfigure-kiosk', loadComponent: pending },
-  { path: 'manage-vendor-visitor', loadComponent: pending },
+  {
+    path: 'rep-info',
+    loadComponent: () => import('./provider/rep-info/rep-info.component').then((m) => m.RepInfoComponent),
+  },
+  {
+    path: 'reconfigure-kiosk',
+    loadComponent: () => import('./provider/kiosks/configure-kiosk.page').then((m) => m.ConfigureKioskPage),
+  },
+  {
+    path: 'manage-vendor-kiosk',
+    loadComponent: () => import('./provider/kiosks/manage-vendor-kiosk.page').then((m) => m.ManageVendorKioskPage),
+  },
+  {
+    path: 'manage-vendor-reconfigure-kiosk',
+    loadComponent: () => import('./provider/kiosks/reconfigure-kiosk.page').then((m) => m.ReconfigureKioskPage),
+  },
+  {
+    path: 'manage-vendor-visitor',
+    loadComponent: () => import('./provider/kiosks/vendor-visitor-kiosk.page').then((m) => m.VendorVisitorKioskPage),
+  },
 
   // Appointments
   { path: 'recurring-appointment', loadComponent: pending },

@@ -29,6 +29,8 @@ describe('the canned files', () => {
   const accounts = `${api}/profile/v1/users/REP1/accounts`;
   const facility = `${legacy}/mobile/getCustomerLocationByOid?corvinRequest=`;
   const badge = `${api}/compliance/v1/badging/digital-print`;
+  const documents = `${api}/document/v1/users/REP1`;
+  const requirements = `${documents}/requirements?includeBackgroundCheck=false`;
   it.each([
     ['a person', 'POST', token, 'username=sam.whitaker%40northfield.example', ['sam']],
     ['a filter', 'GET', `${accounts}?type=inactive`, '', ['inactive']],
@@ -36,6 +38,9 @@ describe('the canned files', () => {
     ['a badge', 'POST', badge, '{"exportType":"PDF"}', ['PDF']],
     ['a later page of messages', 'GET', `${api}/messagecenter/v1/messagecenter/messages?page=1&size=10`, '', ['1']],
     ['a message', 'GET', `${api}/messagecenter/v1/messagecenter/messages/week-3`, '', ['week']],
+    ['a second page', 'GET', `${requirements}&page=2&size=20&docTypes=common`, '', ['2']],
+    ['an account', 'GET', `${requirements}&page=1&size=20&docTypes=common,account&customerOids=C`, '', ['account']],
+    ['a document', 'GET', `${documents}/documents/definition/DEF9301?docOid=`, '', ['DEF9301']],
     ['its declarations', 'POST', badge, '{"checkDeclaration":true,"exportType":"PDF"}', ['checkDeclaration', 'PDF']],
   ])('may hold an answer for %s', (_, method, url, said, specials) => {
     const files = cannedFiles(method, url, said);

@@ -29,12 +29,9 @@ const routes: Route[] = entriesOf(ServiceCatalogue)
   .sort((a, b) => b.address.length - a.address.length)
   .map(({ entry, address, file }) => ({ method: entry.reqType, address: pattern(address), file }));
 
-/**
- * What in a request gets an answer of its own: who asks, a filter, a place, a job, declarations to make, a badge, a
- * later page of messages, a kind of message.
- */
+/** What in a request gets an answer of its own, such as who asks, a filter, a place or a later page. */
 const specials = [
-  /\b(casey|sam)\b/,
+  /\b(casey|sam|robin)\b/,
   /=(inactive|incomplete|fail) /,
   /"customerOid":"(CUS\d+)"/,
   /"customerLocationOid":"(LOC\d+)"/,
@@ -44,6 +41,12 @@ const specials = [
   /"exportType":"(PDF)"/,
   /\/messages\?page=([1-9])/,
   /\/messages\/([a-z]+)-\d/,
+  /\/(REP\d+)\/requirements\/badge/,
+  /"action":"(BPPSS|BREJT|BPPWW)"/,
+  /\b(BuyerSubscription)\b/,
+  /[?&]page=([2-9])&size=20&docTypes=/,
+  /&docTypes=(?:common,)?(account|optional)/,
+  /\/definition\/(DEF\d+)/,
 ];
 
 /**

@@ -25,7 +25,6 @@ describe('AccountsProvider', () => {
   const url = signal('');
   const open = vi.fn(() => Promise.resolve(true));
   const refreshProfile = vi.fn(() => Promise.resolve());
-  const expirePin = vi.fn(() => Promise.resolve());
   const removePastVisits = vi.fn(() => Promise.resolve());
 
   beforeEach(() => {
@@ -33,7 +32,6 @@ describe('AccountsProvider', () => {
     covered = [];
     open.mockClear();
     refreshProfile.mockClear();
-    expirePin.mockClear();
     removePastVisits.mockClear();
     const call = (entry: object, request: string) => new Promise((answer) => asked.push({ entry, request, answer }));
     const whileLoading = (message: string, work: () => unknown) => (covered.push(message), work());
@@ -44,10 +42,10 @@ describe('AccountsProvider', () => {
         { provide: UiHelperService, useValue: { whileLoading } },
         { provide: Arrivals, useValue: { url, open } },
         { provide: PaidUserRefreshService, useValue: { getUserProfile: refreshProfile } },
-        { provide: StoredVisits, useValue: { expirePin, removePastVisits } },
       ],
     });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
+    vi.spyOn(TestBed.inject(StoredVisits), 'removePastVisits').mockImplementation(removePastVisits);
     accounts = TestBed.inject(AccountsProvider);
   });
 
@@ -196,7 +194,10 @@ describe('AccountsProvider', () => {
           dbObject: { customerName: "St. Mary's", radius: 200 },
         },
       ]);
-      expect(expirePin.mock.calls).toEqual([[expect.objectContaining({ _id: 1 })]]);
+      await vi.waitFor(async () => {
+        const stored = await TestBed.inject(SqlService).getTableData('user_plan_visit');
+        expect(stored.map(({ pinExpired }) => pinExpired)).toEqual(['true', '']);
+      });
       expect(removePastVisits).toHaveBeenCalledOnce();
     });
 

@@ -18,7 +18,7 @@ import {
 import { BadgingDao, LocatedVisit } from './stored/badging-dao';
 import { StoredVisits } from './stored/stored-visits';
 import { TodayBadgeEntry, todayCard } from './today-card';
-import { findDateDifference, isPinOver } from './visit-time';
+import { findDateDifference } from './visit-time';
 
 interface AccountsReply {
   accountsList?: RepAccount[];
@@ -140,10 +140,8 @@ export class AccountsProvider {
       return [];
     });
     if (signOuts !== this.profiles.signOuts) return;
-    for (const visit of rows.filter(isPinOver)) {
-      this.visits.expirePin(visit).catch((error: unknown) => console.error('Could not mark a PIN as expired', error));
-    }
-    this.today.set(rows.filter((row) => !isPinOver(row) && !isMissed(row)).map(todayCard));
+    const visits = this.visits.expirePins(rows).filter((visit) => visit.pinExpired !== 'true' && !isMissed(visit));
+    this.today.set(visits.map(todayCard));
   }
 }
 

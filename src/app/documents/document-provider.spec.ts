@@ -126,12 +126,19 @@ describe('DocumentProvider', () => {
     });
 
     it.each<[CallResult<Blob>, string[]]>([
-      [{ end: 'refused', failure: '' }, ['getAttachmentError']],
+      [{ end: 'refused', failure: 'Not yours' }, ['getAttachmentError', 'Not yours']],
       [{ end: 'offline' }, []],
-    ])('leave the user alone after %j', async (end, events) => {
+    ])('are not opened after %j, and the user knows why', async (end, events) => {
       answer = end;
       await documents.getAttachmentBlob('7', 'key');
       expect(shown).toEqual(['getAttachmentReq', ...events]);
+    });
+
+    it('are refused by name when no viewer takes them', async () => {
+      answer = { end: 'answered', value: new Blob(['scan'], { type: 'image/tiff' }) };
+      vi.spyOn(disk, 'set').mockImplementation(() => disk);
+      await documents.getAttachmentBlob('7', 'key');
+      expect(shown.at(-1)).toEqual(refusal('image/tiff'));
     });
   });
 });

@@ -4,6 +4,7 @@ import { AnalyticsService } from '../core/analytics/analytics.service';
 import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { EventsService } from '../core/events/events.service';
+import { failureDetail } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
 import { markup } from '../core/localization/escape-html';
 import { turns } from '../core/time/turns';
@@ -94,25 +95,30 @@ export class DocumentProvider {
     }
   }
 
-  /** Fetches the file of a user's document and opens it. */
+  /** Fetches the file of a user's document and opens it. Whatever prevents that, the user is told. */
   async getAttachmentBlob(userOid: string, docMongoKey: string, customerOid?: string): Promise<void> {
     this.analytics.trackRequestEvent('getAttachmentReq');
     const answer = await this.http.call<Blob>(
       forUser(ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG.GET_ATTACHMENT_FILE, userOid),
       `mongoKey=${docMongoKey}&action=PREVIEW${customerOid ? `&customerOid=${customerOid}` : ''}`,
     );
-    if (answer.end === 'refused') this.analytics.trackRequestEvent('getAttachmentError');
+    if (answer.end === 'refused') {
+      this.analytics.trackRequestEvent('getAttachmentError');
+      this.ui.showAlert(failureDetail(answer.failure));
+    }
     if (answer.end !== 'answered') return;
 
     this.analytics.trackSuccessEvent('getAttachmentSuccess');
     this.events.publish('user:dependantAppOpened', true);
+    // Phones look for a viewer by the type alone, without its character set.
+    const type = answer.value.type.split(';')[0]!;
     try {
       const path = `${await this.files.directory('Data')}${clean(docMongoKey)}.pdf`;
       await this.files.write(path, answer.value);
-      // Phones look for a viewer by the type alone, without its character set.
-      await this.viewer.open(path, answer.value.type.split(';')[0]!);
+      await this.viewer.open(path, type);
     } catch (error) {
       console.error('The attachment could not be shown', error);
+      this.showFileFormateErrorMessage(type);
     }
   }
 

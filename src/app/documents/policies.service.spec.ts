@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { HttpFailure } from '../core/http/failures';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PoliciesService, UserPolicy } from './policies.service';
 
 const policy = (customerName: string, docStatus?: string) =>
@@ -10,12 +11,20 @@ const done = 'Acknowledged';
 
 describe('PoliciesService', () => {
   const call = vi.fn<HttpService['call']>();
+  let alerts: string[];
   let policies: PoliciesService;
 
   beforeEach(() => {
     call.mockReset();
-    TestBed.configureTestingModule({ providers: [{ provide: HttpService, useValue: { call } }] });
-    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
+    alerts = [];
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: HttpService, useValue: { call } },
+        { provide: UiHelperService, useValue: { showAlert: (message: string) => alerts.push(message) } },
+      ],
+    });
+    const user = { userId: 'jordan', oid: 'REP1001', vendorOid: 'VEN2001' };
+    TestBed.inject(LoginProfileService).setLoginUserProfile(user);
     policies = TestBed.inject(PoliciesService);
   });
 
@@ -43,11 +52,47 @@ describe('PoliciesService', () => {
     expect(policies.accountList()[0]!.policyList.map(({ sortKey }) => sortKey)).toEqual([999, 1]);
   });
 
-  it('moves a health system back once all is acknowledged', async () => {
-    await load(answered(policy('A'), policy('B')));
-    policies.accountList()[0]!.sortKey = 999;
-    policies.sortArrayFromSortkey();
-    expect(groups().map(([name]) => name)).toEqual(['B', 'A']);
+  describe('when a policy is acknowledged', () => {
+    const named = (policyName: string, docStatus?: string) =>
+      ({ customerName: 'A', policyName, docStatus, templateOid: 'T', documentDefinitionOid: policyName }) as UserPolicy;
+    const order = () =>
+      policies.accountList().map(({ policyList }) => policyList.map((row) => row.policyName).join(''));
+
+    async function acknowledge(name: string, answer: CallResult<unknown>): Promise<boolean> {
+      call.mockResolvedValue(answer);
+      const group = policies.accountList().find(({ customerName }) => customerName === 'A')!;
+      return policies.acknowledge(
+        group.policyList.find(({ policyName }) => policyName === name)!,
+        group,
+      );
+    }
+    const saved: CallResult<unknown> = { end: 'answered', value: {} };
+
+    it('puts it behind all others, and its health system behind those with open ones', async () => {
+      await load(answered(named('1'), named('2'), named('3', done), policy('B')));
+      expect(await acknowledge('1', saved)).toBe(true);
+      expect(order()).toEqual(['231', '']);
+      expect(call.mock.lastCall![1]).toEqual({
+        ...{ templateOid: 'T', docDefOid: '1', isAcknowledge: true },
+        documentDetail: { userOid: 'REP1001', vendorOid: 'VEN2001' },
+      });
+      await acknowledge('2', saved);
+      expect([order(), groups()]).toEqual([
+        ['', '312'],
+        [
+          ['B', 1, 1],
+          ['A', 999, 3],
+        ],
+      ]);
+    });
+
+    it.each<[CallResult<unknown>, string[]]>([
+      [{ end: 'refused', failure: new HttpFailure(400, '', '', '', { detail: 'Too late' }) }, ['Too late']],
+      [{ end: 'reported' }, []],
+    ])('leaves it where it is after %j', async (answer, said) => {
+      await load(answered(named('1'), named('2')));
+      expect([await acknowledge('1', answer), order(), alerts]).toEqual([false, ['12'], said]);
+    });
   });
 
   it.each<[string, CallResult<unknown>, boolean, string]>([

@@ -1,10 +1,13 @@
 import { inject, Service, signal } from '@angular/core';
+import { AnalyticsService } from '../core/analytics/analytics.service';
 import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
-import { failureDetail } from '../core/http/failures';
+import { failureCode, failureDetail } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
 import { LocalizationService } from '../core/localization/localization.service';
+import { ErrorConstants } from '../core/messages/error-constants';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { UiHelperService } from '../core/ui/ui-helper.service';
 
 /** A policy that a health system wants its representatives to acknowledge. */
 export interface UserPolicy {
@@ -20,8 +23,6 @@ export interface UserPolicy {
   documentDefinitionOid: string;
   /** 1 while the policy is to be acknowledged, 999 afterwards. */
   sortKey: number;
-  /** The switch that acknowledges it. */
-  value?: boolean;
 }
 
 /** The policies of one health system. */
@@ -42,7 +43,10 @@ interface PoliciesReply {
 export class PoliciesService {
   private readonly http = inject(HttpService);
   private readonly profiles = inject(LoginProfileService);
+  private readonly errors = inject(ErrorConstants);
   private readonly texts = inject(LocalizationService);
+  private readonly ui = inject(UiHelperService);
+  private readonly analytics = inject(AnalyticsService);
 
   private readonly groups = signal<readonly HealthSystemPolicyGroup[]>([]);
   private readonly error = signal('');
@@ -78,8 +82,35 @@ export class PoliciesService {
     return answer.end === 'refused' || answer.end === 'answered';
   }
 
-  /** To be called when a policy was acknowledged. */
-  sortArrayFromSortkey(): void {
+  /**
+   * Tells the server that the representative has read a policy and will follow it. The policy then goes to the end of
+   * its group. Resolves with whether that was saved; if the server refuses, the user knows why.
+   */
+  async acknowledge(policy: UserPolicy, group: HealthSystemPolicyGroup): Promise<boolean> {
+    const { SAVE_DOCUMENT_METADATA } = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG;
+    const event = 'Document_Save_MetaData';
+    const { oid: userOid = '', vendorOid } = this.profiles.getLoginUserProfile();
+    const request = { templateOid: policy.templateOid, isAcknowledge: true, docDefOid: policy.documentDefinitionOid };
+    this.analytics.trackRequestEvent(event, { ...request, userOid, vendorOid });
+    const entry = forUser(SAVE_DOCUMENT_METADATA, userOid);
+    const answer = await this.http.call(entry, { ...request, documentDetail: { userOid, vendorOid } });
+    if (answer.end === 'refused') {
+      const status = failureCode(answer.failure);
+      this.ui.showAlert(this.errors.handleError(status) || failureDetail(answer.failure));
+      this.analytics.trackRequestEvent(`${event}_Failure`, { status });
+    }
+    if (answer.end !== 'answered') return false;
+
+    this.analytics.trackSuccessEvent(`${event}_Success`, { status: 'Success' });
+    policy.sortKey = 999;
+    const others = group.policyList.filter((other) => other !== policy);
+    group.policyList = [...others, policy].sort((a, b) => a.sortKey - b.sortKey);
+    group.sortKey = group.policyList[0]!.sortKey;
+    this.sortArrayFromSortkey();
+    return true;
+  }
+
+  private sortArrayFromSortkey(): void {
     this.groups.update((groups) => [...groups].sort((a, b) => a.sortKey - b.sortKey));
   }
 }

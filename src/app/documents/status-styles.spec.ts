@@ -1,10 +1,10 @@
-import * as ionicons from 'ionicons/icons';
+import { statusIcons } from './status-icons';
 import { representativeStyles, requirementStyles } from './status-styles';
 
 describe('status styles', () => {
-  it('name icons that exist', () => {
+  it('name icons that are there', () => {
     const styles = [...Object.values(requirementStyles), ...Object.values(representativeStyles)];
     const names = styles.map((style) => style!.icon.replace(/-(.)/g, (_, letter: string) => letter.toUpperCase()));
-    expect(Object.keys(ionicons)).toEqual(expect.arrayContaining(names));
+    expect(Object.keys(statusIcons)).toEqual(expect.arrayContaining(names));
   });
 });

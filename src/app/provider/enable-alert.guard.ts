@@ -1,15 +1,15 @@
-import { inject, injectAsync, Service } from '@angular/core';
-import { CanActivate } from '@angular/router';
+import { inject, Service } from '@angular/core';
 import { LocalizationService } from '../core/localization/localization.service';
 import { singly } from '../core/time/turns';
+import { Questions } from '../core/ui/questions';
 import { CommonProvider } from '../session/common-provider';
 
 /** Keeps hospital staff who have turned their alerts on from leaving before they have said about what. */
 @Service()
-export class EnableAlertGuard implements CanActivate {
+export class EnableAlertGuard {
   private readonly common = inject(CommonProvider);
   private readonly texts = inject(LocalizationService);
-  private readonly questions = injectAsync(() => import('../core/ui/questions').then((m) => m.Questions));
+  private readonly questions = inject(Questions);
 
   private readonly once = singly();
 
@@ -20,9 +20,9 @@ export class EnableAlertGuard implements CanActivate {
     return isOpen;
   }
 
-  private async checkEnableAlert(): Promise<void> {
+  private checkEnableAlert(): Promise<unknown> {
     const header = this.texts.getValue('common.alert');
     const message = this.texts.getValue('badgingAlert.label.enableAlertMessage');
-    await (await this.questions()).ask({ header, message }, { 'common.OK': true });
+    return this.questions.ask({ header, message }, { 'common.OK': true });
   }
 }

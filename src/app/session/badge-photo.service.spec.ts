@@ -55,6 +55,12 @@ describe('BadgePhotoService', () => {
     expect(stored).toEqual([]);
   });
 
+  it("keeps no other person's photo", async () => {
+    const asked = TestBed.inject(BadgePhotoService).getPhotoOf('8', 'CUS1', 'rep');
+    answer(0, { BadgePhoto: photo });
+    expect([await asked, stored]).toEqual(['data:image/png;base64,AAAA', []]);
+  });
+
   it.each<[BadgePhotoAnswer, string]>([
     [{ BadgePhoto: photo, docFileMimeType: 'image/jpeg' }, 'data:image/jpeg;base64,AAAA'],
     [{ BadgePhoto: photo }, 'data:image/png;base64,AAAA'],

@@ -23,7 +23,7 @@ export interface BadgePhotoAnswer {
   docFileMimeType?: string;
 }
 
-/** Keeps the user's badge photo on the phone. */
+/** Fetches badge photos, and keeps the user's own on the phone. */
 @Service()
 export class BadgePhotoService {
   private readonly http = inject(HttpService);
@@ -45,15 +45,37 @@ export class BadgePhotoService {
     component = 'badge photo provider',
   ): Promise<CallEnd> {
     if (!userOid) return 'reported';
-    this.analytics.trackRequestEvent('GetBadgePhoto', { userOid, component });
-    const entry = forUser(ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_USER_BADGE_PHOTO, userOid);
+    return this.request({ userOid, component }, 'thumbnail=true', (answer) => {
+      // Not after the await: a sign-out in between would leave the photo to the next user.
+      void this.storage.setItem('badge_details', badgePhotoDetails(answer, initials), true);
+    });
+  }
+
+  /** The photo of a representative for the staff of a hospital, as a data address. Empty when there is none. */
+  async getPhotoOf(userOid: string, customerOid: string, component: string): Promise<string> {
+    let url = '';
+    if (userOid) {
+      await this.request({ userOid, component }, `thumbnail=true&customerOid=${customerOid}`, (answer) => {
+        url = badgePhotoDetails(answer, '').url;
+      });
+    }
+    return url;
+  }
+
+  /** Nobody waits for a photo, nor for the reason why it has not come. */
+  private request(
+    about: { userOid: string; component: string },
+    query: string,
+    onAnswer: (answer: BadgePhotoAnswer) => void,
+  ): Promise<CallEnd> {
+    this.analytics.trackRequestEvent('GetBadgePhoto', about);
+    const entry = forUser(ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_USER_BADGE_PHOTO, about.userOid);
     return this.http.invokeService<BadgePhotoAnswer>(
-      { ...entry, isloading: false },
-      'thumbnail=true',
+      { ...entry, quiet: true },
+      query,
       (answer) => {
         this.analytics.trackSuccessEvent('GetBadgePhotoSuccess', { status: 'Success' });
-        // Not after the await: a sign-out in between would leave the photo to the next user.
-        void this.storage.setItem('badge_details', badgePhotoDetails(answer, initials), true);
+        onAnswer(answer);
       },
       (failure) => this.analytics.trackRequestEvent('getBadgePhotoErrorCb', failureParams(failure)),
     );

@@ -50,7 +50,10 @@ export class CommonProvider {
   private receivedNotification: LocalNotificationRecord | null = null;
 
   constructor() {
-    this.profiles.sessionEnds.subscribe(() => this.supplierBackgroundCheck.set(false));
+    this.profiles.sessionEnds.subscribe(() => {
+      this.supplierBackgroundCheck.set(false);
+      this.providerEnableAlert = undefined;
+    });
   }
 
   /** Whether the representative's background is monitored, which gives the menu an entry. */
@@ -62,6 +65,7 @@ export class CommonProvider {
     void this.storage.setItem('background_check', isMonitored, true);
   }
 
+  /** Nothing until the user has seen their alerts. */
   getProviderEnableAlert(): ProviderAlertState | undefined {
     return this.providerEnableAlert;
   }

@@ -51,6 +51,14 @@ export class UserProfileRefreshService {
     return customerOid;
   }
 
+  /** Sends a request that names the user's health system, both under one loader. Without that nothing is sent. */
+  forCurrentCustomer<T>(loadingMessage: string, send: (customerOid: string) => Promise<T>): Promise<T | undefined> {
+    return this.ui.whileLoading(loadingMessage, async () => {
+      const customerOid = await this.currentCustomerOid();
+      return customerOid === undefined ? undefined : send(customerOid);
+    });
+  }
+
   /** Only asks what the user's company has bought. */
   requestEnhancedProfile(userId: string): Promise<CallResult<EnhancedProfile | null>> {
     const { GET_ENHANCE_USER_PROFILE } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;

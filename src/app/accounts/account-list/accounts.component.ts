@@ -6,8 +6,6 @@ import { IonFab } from '@ionic/angular/ion-fab';
 import { IonFabButton } from '@ionic/angular/ion-fab-button';
 import { IonFabList } from '@ionic/angular/ion-fab-list';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonRefresher } from '@ionic/angular/ion-refresher';
-import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { addIcons } from 'ionicons';
 import { add, chevronUp, funnel, funnelOutline, medkitOutline, search } from 'ionicons/icons';
 import { AccountsProvider } from '../../badging/accounts-provider';
@@ -27,6 +25,7 @@ import { LazyPage, Modals } from '../../core/ui/modals';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { whenEntered } from '../../core/ui/when-entered';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
+import { RefresherComponent } from '../../kit/refresher/refresher.component';
 import { LocalNotificationRecord, LocalNotifications } from '../../platform/local-notifications';
 import { accountFilters, RepAccount } from '../../session/registration/rep-account';
 import { AccountActions } from '../account-actions';
@@ -59,9 +58,8 @@ const searchPage: LazyPage = () =>
     IonFabButton,
     IonFabList,
     IonIcon,
-    IonRefresher,
-    IonRefresherContent,
     L10nPipe,
+    RefresherComponent,
     ToolbarComponent,
   ],
   templateUrl: './accounts.component.html',
@@ -110,14 +108,6 @@ export class AccountsComponent {
 
   protected reload(): void {
     void this.provider.getMyAccountsList(this.filter());
-  }
-
-  protected doRefresh(refresher: HTMLIonRefresherElement): void {
-    // Long enough for the user to see it take hold.
-    setTimeout(() => {
-      this.reload();
-      void refresher.complete();
-    }, 500);
   }
 
   protected async presentAccountFilterActionSheet(): Promise<void> {

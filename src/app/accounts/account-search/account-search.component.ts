@@ -1,14 +1,8 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { arrowDown, medkitOutline, search as searchIcon } from 'ionicons/icons';
+import { medkitOutline, search as searchIcon } from 'ionicons/icons';
 import { AccountsProvider } from '../../badging/accounts-provider';
 import { BadgeViewer } from '../../badging/issuing/badge-viewer';
 import { TodayBadgeEntry } from '../../badging/today-card';
@@ -16,6 +10,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { singly } from '../../core/time/turns';
 import { closeOnMove } from '../../core/ui/close-on-move';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
+import { ModalSearchBarComponent } from '../../kit/modal-search-bar/modal-search-bar.component';
 import { search } from '../../kit/search';
 import { RepAccount } from '../../session/registration/rep-account';
 import { AccountActions } from '../account-actions';
@@ -27,18 +22,7 @@ const nameOf = ({ customerCompanyName }: { customerCompanyName: string }): strin
 /** A modal in which the representative finds one of the loaded accounts by its name. */
 @Component({
   selector: 'app-account-search',
-  imports: [
-    AccountSectionsComponent,
-    EmptyStateComponent,
-    IonButton,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonIcon,
-    IonSearchbar,
-    IonToolbar,
-    L10nPipe,
-  ],
+  imports: [AccountSectionsComponent, EmptyStateComponent, IonContent, L10nPipe, ModalSearchBarComponent],
   templateUrl: './account-search.component.html',
 })
 export class AccountSearchComponent {
@@ -48,7 +32,7 @@ export class AccountSearchComponent {
   private readonly viewer = inject(BadgeViewer);
   private readonly visitInfo = inject(VisitInfo);
 
-  private readonly field = viewChild.required(IonSearchbar);
+  private readonly bar = viewChild.required(ModalSearchBarComponent);
   private readonly content = viewChild.required(IonContent);
 
   protected readonly searchString = signal('');
@@ -63,12 +47,12 @@ export class AccountSearchComponent {
   private readonly once = singly();
 
   constructor() {
-    addIcons({ arrowDown, medkitOutline, search: searchIcon });
+    addIcons({ medkitOutline, search: searchIcon });
     closeOnMove();
   }
 
   ionViewDidEnter(): void {
-    void this.field().setFocus();
+    this.bar().setFocus();
   }
 
   protected searchAccounts(text: string): void {
@@ -100,8 +84,7 @@ export class AccountSearchComponent {
     });
   }
 
-  protected dismissAccountsSearchModal(): void {
-    void this.dialog.dismiss();
+  protected reloadAccounts(): void {
     void this.provider.reloadCurrentService();
   }
 }

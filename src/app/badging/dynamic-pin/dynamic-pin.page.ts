@@ -4,8 +4,6 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { IonRefresher } from '@ionic/angular/ion-refresher';
-import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { addIcons } from 'ionicons';
 import { alarmOutline, locationOutline, personOutline, refresh } from 'ionicons/icons';
 import { EventsService } from '../../core/events/events.service';
@@ -15,6 +13,7 @@ import { closeOnMove } from '../../core/ui/close-on-move';
 import { brightenScreen } from '../../kit/code-picture/brighten-screen';
 import { CodePictureComponent } from '../../kit/code-picture/code-picture.component';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
+import { RefresherComponent } from '../../kit/refresher/refresher.component';
 import { CommonProvider } from '../../session/common-provider';
 import { CheckpointPin } from '../issuing/checkpoint-pin';
 import { StoredVisits } from '../stored/stored-visits';
@@ -31,13 +30,12 @@ import { countdown, PIN_SECONDS } from './countdown';
     IonButtons,
     IonContent,
     IonIcon,
-    IonRefresher,
-    IonRefresherContent,
     L10nPipe,
     ModalToolbarComponent,
+    RefresherComponent,
   ],
   templateUrl: './dynamic-pin.page.html',
-  styleUrl: './dynamic-pin.page.scss',
+  styleUrls: ['../../kit/code-picture/code-page.scss', './dynamic-pin.page.scss'],
 })
 export class DynamicPinPage implements OnInit {
   private readonly dialog = inject(IonModalToken);
@@ -73,14 +71,6 @@ export class DynamicPinPage implements OnInit {
   protected dismissDynamicPinModal(): void {
     // Not whatever modal is on top: that may be a message.
     void this.dialog.dismiss();
-  }
-
-  protected validateCheckpointStatusOnRefresh(refresher: HTMLIonRefresherElement): void {
-    // Long enough for the user to see it take hold.
-    setTimeout(() => {
-      void this.verifyCheckpointStatus(true);
-      void refresher.complete();
-    }, 500);
   }
 
   /** Closes the page where the hospital's staff have turned the user away. */

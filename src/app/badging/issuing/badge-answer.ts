@@ -1,4 +1,5 @@
 import { deviceStamp, isoDay } from '../../core/time/date-formats';
+import { base64Content } from '../../documents/base64-content';
 import { PlannedVisitRecord } from '../stored/tables';
 
 /** One of the statements that a facility wants declared before it lets somebody in. */
@@ -55,11 +56,7 @@ export function readBadgeAnswer(received: unknown, isFrom: 'badge' | 'pin'): Dig
 export const pinOf = ({ OTP, otp }: DigitalBadgeResponse): string => String(OTP || otp || '');
 
 /** The bare base64 of the badge's PDF; empty without one. */
-export function badgeContent({ ExportContent }: DigitalBadgeResponse): string {
-  const markers = ['<![CDATA[', ']]>', '&lt;![CDATA[', ']]&gt;'];
-  const content = markers.reduce((text, marker) => text.replace(marker, ''), ExportContent?.content ?? '');
-  return content.replace(/\s/g, '');
-}
+export const badgeContent = ({ ExportContent }: DigitalBadgeResponse): string => base64Content(ExportContent?.content);
 
 /** What a PIN or badge changes in its visit's row. The directory is the one that badges are kept in. */
 export function issuedFields(answer: DigitalBadgeResponse, now: Date, directory: string): Partial<PlannedVisitRecord> {

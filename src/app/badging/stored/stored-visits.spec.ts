@@ -69,6 +69,30 @@ describe('StoredVisits', () => {
     expect([await left(), await fences()]).toEqual([[other], [other]]);
   });
 
+  it('deletes a visit with its badge, and leaves those of other visits', async () => {
+    const deleted = await store({ badgeNumber: 'B1', badgeDir: '2024-03-08' });
+    const other = await store({ badgeNumber: 'replaced', badgeDir: '2024-03-08' });
+    await visits.deleteVisit((await sql.getTableData('user_plan_visit'))[0]!);
+    expect([await left(), disk]).toEqual([
+      [other],
+      ['2024-03-08/replaced.pdf', '2024-03-09/B2.pdf', 'svTemp/policy.pdf'],
+    ]);
+    expect(cleared).toEqual([deleted]);
+  });
+
+  it.each<[string | number, string]>([
+    ['B700412', 'B700412'],
+    [700412, '700412'],
+    // Bound as a number it would be 7.00412e+19.
+    [70041200000000000000, '70041200000000000000'],
+  ])('removes the visit whose badge %s was signed out', async (signedOut, badgeNumber) => {
+    await store({ badgeNumber });
+    const others = [await store({ badgeNumber: '' }), await store({ badgeNumber: 'B2' })];
+    await visits.removeSignedOut(signedOut);
+    await visits.removeSignedOut('');
+    expect(await left()).toEqual(others);
+  });
+
   it("removes the user's past visits, with the folders of their badges", async () => {
     await store({ dateOfVisit: '2024-03-09', badgeNumber: 'B1', badgeDir: '2024-03-08' });
     await store({ dateOfVisit: '2024-03-09', badgeNumber: 'B2' });

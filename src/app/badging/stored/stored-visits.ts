@@ -4,6 +4,7 @@ import { DocumentProvider } from '../../documents/document-provider';
 import { Files } from '../../platform/files';
 import { VisitReminders } from '../notifications/visit-reminders';
 import { Fence } from '../places/fences';
+import { isPinOver } from '../visit-time';
 import { BadgingDao } from './badging-dao';
 import { equals, SqlService } from './sql.service';
 import { PlannedVisitRecord, VisitGeofenceRecord } from './tables';
@@ -82,6 +83,15 @@ export class StoredVisits {
     await this.changeFence(_id, { geoLocationStatus: 0 });
   }
 
+  /** The visits as they are now that some of their PINs have run out unnoticed. These are marked, each only once. */
+  expirePins<V extends PlannedVisitRecord>(visits: readonly V[]): V[] {
+    return visits.map((visit) => {
+      if (visit.pinExpired === 'true' || !isPinOver(visit)) return visit;
+      this.expirePin(visit).catch((error: unknown) => console.error('Could not mark a PIN as expired', error));
+      return { ...visit, pinExpired: 'true' };
+    });
+  }
+
   /** From now on the visit's fence offers to sign out. */
   offerSignOut(_id: number): Promise<void> {
     return this.changeFence(_id, { geoLocationStatus: 1 });
@@ -93,6 +103,24 @@ export class StoredVisits {
     await this.sql.deleteTableData('user_plan_visit', equals({ _id }));
     await this.sql.deleteTableData('geo_location', equals({ userPlanVisitOid: _id }));
     this.events.publish('user:geoLocationUpdate');
+  }
+
+  /** Removes a visit that the user has given up, with its badge. */
+  async deleteVisit(visit: PlannedVisitRecord): Promise<void> {
+    await this.removeBadges([visit]).catch((error: unknown) => console.error('The badge stays', error));
+    await this.removeVisit(visit._id);
+  }
+
+  /** Removes the visit whose badge was signed out, if it was planned on this phone. What fails is logged. */
+  async removeSignedOut(badgeNumber: string | number): Promise<void> {
+    // Every visit without a badge holds the empty text.
+    if (!badgeNumber) return;
+    try {
+      const visits = await this.sql.getTableData('user_plan_visit', equals({ badgeNumber: String(badgeNumber) }));
+      for (const { _id } of visits) await this.removeVisit(_id);
+    } catch (error) {
+      console.error('Could not remove a visit that was signed out', error);
+    }
   }
 
   /** Removes the signed-in user's visits of past days and their badges. What fails is logged; the next time makes up for it. */

@@ -45,6 +45,7 @@ export const DOCUMENTS_SERVICES_CONFIG = group({
     loadingMessage: 'Loading Document',
     returnType: 'blob',
     gaEvent: { category: 'Documents', action: 'View_Document' },
+    mockUrl: 'assets/mock/supplierDash/document/attachment.pdf',
   },
   DELETE_DOCUMENT: {
     url: '/users/{userOid}/documents/{documentOid}',

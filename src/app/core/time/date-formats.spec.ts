@@ -1,4 +1,4 @@
-import { badgingDateAndTime, deviceStamp, isoDay } from './date-formats';
+import { badgingDateAndTime, deviceStamp, isoDay, writtenDay } from './date-formats';
 
 describe('date formats', () => {
   it.each([
@@ -17,5 +17,21 @@ describe('date formats', () => {
 
   it("stamps a moment with the phone's own time", () => {
     expect(deviceStamp(new Date(2024, 2, 5, 0, 7, 9))).toBe('2024/03/05 00:07:09');
+  });
+
+  it.each([
+    ['2024-03-05T00:00:00Z', '2024-03-05'],
+    ['2024-03-05T23:59:59.000+0000', '2024-03-05'],
+    ['2024-03-05', '2024-03-05'],
+    [Date.UTC(2024, 2, 5), '2024-03-05'],
+    ['03/05/2024', '2024-03-05'],
+    ['Mar 5, 2024 12:00:00 AM', '2024-03-05'],
+    ['soon', ''],
+    [null, ''],
+  ])('reads the day %s as it is written, east and west of it', (date, day) => {
+    for (const zone of ['America/Los_Angeles', 'Asia/Tokyo']) {
+      vi.stubEnv('TZ', zone);
+      expect(writtenDay(date)).toBe(day);
+    }
   });
 });

@@ -34,3 +34,14 @@ export function isoDay(date: Date): string {
 export function deviceStamp(date: Date): string {
   return lightFormat(date, 'yyyy/MM/dd HH:mm:ss');
 }
+
+/**
+ * 2024-03-05 from a day as a server writes it, such as "2024-03-05T00:00:00Z"; empty without a readable one. It is the
+ * day that stands there, whatever day the phone's zone makes of that moment.
+ */
+export function writtenDay(date: string | number | null | undefined): string {
+  const text = typeof date === 'number' ? new Date(date).toISOString() : (date ?? '');
+  if (/^\d{4}-\d\d-\d\d/.test(text)) return text.slice(0, 10);
+  const day = new Date(text);
+  return isNaN(day.getTime()) ? '' : isoDay(day);
+}

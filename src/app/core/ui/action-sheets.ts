@@ -6,6 +6,8 @@ import { SessionOverlays } from './session-overlays';
 export interface SheetOption<T> {
   text: string;
   value: T;
+  /** Stands out as one that takes something away. */
+  role?: 'destructive';
 }
 
 /** Lists ways to go on, from which the user picks one. */
@@ -18,7 +20,7 @@ export class ActionSheets {
   /** Resolves as soon as the user has decided; with nothing when they leave it. */
   choose<T>(header: string, options: readonly SheetOption<T>[]): Promise<T | undefined> {
     const buttons = [
-      ...options.map(({ text, value }) => ({ text, data: value })),
+      ...options.map(({ value, ...option }) => ({ ...option, data: value })),
       { text: this.texts.getValue('common.cancel'), role: 'destructive' },
     ];
     return this.overlays.show(() => this.sheets.create({ header, buttons }), 'onWillDismiss');

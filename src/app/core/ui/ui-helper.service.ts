@@ -38,9 +38,9 @@ export class UiHelperService {
   showConfirmAlert(options: AlertOptions): void {
     void this.alerts().then((alerts) => alerts.alert(options));
   }
-  /** The plain alert: headed "Alert", one button. Not every refusal brings words of its own. */
-  showAlert(message: string): void {
-    const options = { header: this.texts.getValue('common.alert'), buttons: [this.texts.getValue('common.ok')] };
+  /** The plain alert: headed "Alert", one button, by the key of its text. Not every refusal brings words of its own. */
+  showAlert(message: string, button = 'common.ok'): void {
+    const options = { header: this.texts.getValue('common.alert'), buttons: [this.texts.getValue(button)] };
     const text = message || this.texts.getValue('common.somethingWentWrong.message');
     void this.alerts().then((alerts) => alerts.notice(text, options));
   }
@@ -50,6 +50,12 @@ export class UiHelperService {
   }
   showToast(options: ToastOptions, onClosed?: () => void): void {
     void this.alerts().then((alerts) => alerts.toast(options, onClosed));
+  }
+
+  /** Says for three seconds that something is done. */
+  showDone(message: string): void {
+    const buttons = [{ text: this.texts.getValue('common.ok'), role: 'cancel' }];
+    this.showToast({ message, duration: 3000, position: 'top', color: 'dark', buttons });
   }
 
   /**

@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -9,7 +9,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { arrowDown } from 'ionicons/icons';
 
-/** The bar of a page in a modal, which it can close. It takes `ion-buttons` of the page's own. */
+/** The bar of a page in a modal, which it can close. It takes `ion-buttons` of the page's own, or a field for a title. */
 @Component({
   selector: 'app-modal-toolbar',
   imports: [IonButton, IonButtons, IonHeader, IonIcon, IonTitle, IonToolbar],
@@ -21,7 +21,9 @@ import { arrowDown } from 'ionicons/icons';
             <ion-icon aria-hidden="true" slot="icon-only" name="arrow-down" />
           </ion-button>
         </ion-buttons>
-        <ion-title>{{ title() }}</ion-title>
+        @if (title()) {
+          <ion-title>{{ title() }}</ion-title>
+        }
         <ng-content />
       </ion-toolbar>
     </ion-header>
@@ -36,7 +38,10 @@ import { arrowDown } from 'ionicons/icons';
 export class ModalToolbarComponent {
   private readonly dialog = inject(IonModalToken);
 
-  readonly title = input.required<string>();
+  readonly title = input('');
+
+  /** The user has closed the modal here. */
+  readonly closed = output();
 
   constructor() {
     addIcons({ arrowDown });
@@ -45,5 +50,6 @@ export class ModalToolbarComponent {
   protected close(): void {
     // Not whatever modal is on top: that may be a message.
     void this.dialog.dismiss();
+    this.closed.emit();
   }
 }

@@ -27,6 +27,8 @@ export class PickListComponent<T> {
   /** The row that was picked, while that is being saved. */
   readonly saving = input<T>();
   readonly placeholder = input('Search');
+  /** In place of the usual words. */
+  readonly nothingFound = input<string>();
 
   readonly picked = output<T>();
 

@@ -44,8 +44,15 @@ describe('RegistrationStatusHelper', () => {
     expect(steps).toEqual([[errorCode, { message }]]);
   });
 
+  it('explains what has nothing to do with a registration also without one', async () => {
+    const error = { errorCode: '5186', longMessage: 'Sorry', shortMessage: '' };
+    await helper.showComplianceErrorMessage(error, { customerCompanyName: 'Mercy' });
+    expect(steps).toMatchObject([['5186', { message: { content: 'Sorry' } }]]);
+  });
+
   it.each([
     ['8001', account],
+    // Without a registration there is none to lead on to.
     ['5143', { customerCompanyName: 'Mercy' }],
   ])('only shows what the server says with %s for %j', async (errorCode, about) => {
     await helper.showComplianceErrorMessage({ errorCode, longMessage: 'Sorry', shortMessage: '' }, about);

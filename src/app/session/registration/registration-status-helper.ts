@@ -12,9 +12,10 @@ export interface RefusedAccount {
   vendorRepOid?: string;
 }
 
-/** Refusals that the message modal explains; from some of them it leads on to the registration. */
-const isExplained = (code: string): code is MessageCode =>
-  ['5142', '5096', '5132', '5143', '5186', 'CM_7039', '3499'].includes(code);
+/** Refusals from whose explanation the message modal leads on to the representative's registration. */
+const leadsOn = (code: string): code is MessageCode => ['5142', '5132', '5143'].includes(code);
+/** Refusals that it only explains. */
+const isExplained = (code: string): code is MessageCode => ['5096', '5186', 'CM_7039', '3499'].includes(code);
 
 /** Tells why a compliance check has refused a representative, and goes on with the registration that it misses. */
 @Service()
@@ -29,7 +30,7 @@ export class RegistrationStatusHelper {
   async showComplianceErrorMessage(error: ResponseErrorItem, account: RefusedAccount): Promise<void> {
     const { errorCode, longMessage: content } = error;
     const { customerCompanyName: customerName, vendorRepOid: repOid } = account;
-    if (!repOid || !isExplained(errorCode)) {
+    if (!isExplained(errorCode) && !(repOid && leadsOn(errorCode))) {
       this.ui.showConfirmAlert({
         header: this.texts.getValue('common.alert'),
         message: content,

@@ -27,6 +27,8 @@ export interface RepAccount {
   /** "PASS", "NA", "ALERT", "FAIL" or "Blocked". */
   overAllStatusForReport?: string;
   docVerificationPending?: boolean;
+  /** How the requirements there stand, as a number or a name. */
+  vendorRepReqStatus?: string | number;
   nsorEnabled?: boolean;
   /** 2024-03-05 */
   renewalDate?: string;

@@ -56,10 +56,9 @@ describe('the settings', () => {
     const log = (...words: unknown[]) => void steps.push(words.filter(Boolean).join(' '));
     const show = ({ header, message }: AlertOptions) => log(`${header}: ${message as string}`);
     const ui: Partial<UiHelperService> = {
-      whileLoading: (_, work) => work(),
       showBasicAlertWithReturnFn: show,
       showAlert: (message) => log(message),
-      showToast: ({ message }) => log(message),
+      showDone: log,
     };
     const call = ({ reqType, url }: HttpServiceConfig, request: string) => {
       log(reqType, url, request);
@@ -111,7 +110,10 @@ describe('the settings', () => {
           },
         },
       ],
-      [UserProfileRefreshService, { currentCustomerOid: () => Promise.resolve('CUS2') }],
+      [
+        UserProfileRefreshService,
+        { forCurrentCustomer: (_: string, send: (customerOid: string) => unknown) => send('CUS2') },
+      ],
     ];
     TestBed.configureTestingModule({
       providers: [
@@ -213,7 +215,7 @@ describe('the settings', () => {
 
   it.each([
     [{ end: 'answered', value: { QR_CODE: 'x' } } as const, '/reconfigure-kiosk {"configureInfo":{"QR_CODE":"x"}}'],
-    [{ end: 'refused', failure: 'No kiosks here' } as const, 'Alert: No kiosks here'],
+    [{ end: 'refused', failure: 'No kiosks here' } as const, 'No kiosks here'],
   ])('show the code for a new kiosk of the present health system: %j', async (result, expected) => {
     const { tap } = await open(staff);
     answer = result;

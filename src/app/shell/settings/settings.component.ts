@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal, WritableSignal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -19,21 +19,17 @@ import { userInView } from '../../core/profile/user-in-view';
 import { StorageService } from '../../core/storage/storage.service';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
-import { LazyPage, Modals } from '../../core/ui/modals';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { turn } from '../../kit/turn';
+import { Kiosks } from '../../provider/kiosks/kiosks';
 import { defaultLocation } from '../../provider/location-picker/badging-location';
+import { LocationPicker } from '../../provider/location-picker/location-picker';
 import { PricingService } from '../../session/pricing.service';
 import { PushRegistrationService } from '../../session/push-registration.service';
 import { SignOutService } from '../../session/sign-out.service';
 import { PasscodeLock } from '../passcode/passcode-lock';
-import { Kiosks } from './kiosks';
 import { ProfileDeletion } from './profile-deletion';
-
-const locationPicker: LazyPage = () =>
-  import('../../provider/location-picker/badging-history-filter.component').then(
-    (m) => m.BadgingHistoryFilterComponent,
-  );
 
 /** The settings of every signed-in user, as far as they concern them. */
 @Component({
@@ -48,13 +44,13 @@ export class SettingsComponent {
   private readonly touchId = inject(TouchIdService);
   private readonly passcode = inject(PasscodeLock);
   private readonly kiosks = inject(Kiosks);
+  private readonly locations = inject(LocationPicker);
   private readonly deletion = inject(ProfileDeletion);
   private readonly sql = inject(SqlService);
   private readonly signOut = inject(SignOutService);
   private readonly push = inject(PushRegistrationService);
   private readonly pricing = inject(PricingService);
   private readonly arrivals = inject(Arrivals);
-  private readonly modals = inject(Modals);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
@@ -109,11 +105,8 @@ export class SettingsComponent {
   }
 
   /** The picker saves the choice, also in the profile, from where it shows here. */
-  protected presentBadgingHistoryLocationFilterModal(): Promise<void> {
-    const profile = this.profiles.getLoginUserProfile();
-    const { customerOid, buyerOid } = profile;
-    const inputs = { selectedBadgingLocation: defaultLocation(profile), customerOid, buyerOid };
-    return this.once(() => this.modals.open(locationPicker, inputs));
+  protected presentBadgingHistoryLocationFilterModal(): Promise<unknown> {
+    return this.once(() => this.locations.pickDefault());
   }
   protected showReconfigureKioskQRCode(): Promise<void> {
     return this.once(() => this.kiosks.showReconfigureKioskQRCode());
@@ -152,13 +145,7 @@ export class SettingsComponent {
       this.ui.showAlert(this.texts.getValue('common.somethingWentWrong.message'));
       return;
     }
-    this.ui.showToast({
-      message: 'Your data has been reset successfully.',
-      duration: 3000,
-      position: 'top',
-      color: 'dark',
-      buttons: [{ text: this.texts.getValue('common.ok'), role: 'cancel' }],
-    });
+    this.ui.showDone('Your data has been reset successfully.');
   }
 
   protected deleteProfile(): Promise<void> {
@@ -183,10 +170,4 @@ export class SettingsComponent {
   private async getConfiguredKioskList(): Promise<void> {
     this.showmanageSentrovaKioskMenu.set(await this.kiosks.areConfigured());
   }
-}
-
-/** A switch turns itself on when it is tapped. Where the signal was off all along, it alone would not turn it back. */
-function turn(toggle: IonToggle, isOn: boolean, state: WritableSignal<boolean>): void {
-  state.set(isOn);
-  toggle.checked = isOn;
 }

@@ -7,6 +7,7 @@ import { UserProfile } from '../../core/profile/user-profile';
 import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
+import { Modals } from '../../core/ui/modals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { AppLife } from '../../platform/app-life';
 import { Device } from '../../platform/device';
@@ -23,6 +24,8 @@ describe('coming back to the app', () => {
   let steps: unknown[];
   let isConnected: boolean;
   let isUnpaidFlow: boolean | null;
+  let page: string;
+  let isModalOpen: boolean;
 
   const step =
     (name: string): SessionStep =>
@@ -39,6 +42,8 @@ describe('coming back to the app', () => {
     steps = [];
     isConnected = true;
     isUnpaidFlow = null;
+    page = '/provider-menu/settings';
+    isModalOpen = false;
     covers.isBusy = false;
     const walk = async (run: SessionRun, list: SessionStep[]) => {
       for (const step of list) await step(run);
@@ -59,7 +64,8 @@ describe('coming back to the app', () => {
           useValue: { getEligiblePackages: (flow: boolean) => steps.push(['buyout', flow]) },
         },
         { provide: StorageService, useValue: { getItem: () => Promise.resolve(isUnpaidFlow) } },
-        { provide: Arrivals, useValue: { open: (url: string) => Promise.resolve(steps.push(url)) } },
+        { provide: Arrivals, useValue: { url: () => page, open: (url: string) => Promise.resolve(steps.push(url)) } },
+        { provide: Modals, useValue: { isAnyOpen: () => isModalOpen } },
         { provide: LoginStateLoadingService, useValue: covers },
         { provide: UiHelperService, useValue: { isNetworkConnected: () => isConnected } },
       ],
@@ -99,6 +105,17 @@ describe('coming back to the app', () => {
     start('ios', { userId: 's', actorType: 'BUYR' });
     const all = ['missed', 'intro', 'land', 'checkpoint', 'profile', 'version', 'systemMessage'];
     expect(await comeBack()).toEqual(all);
+  });
+
+  it.each([
+    ['/provider-menu/scan-rep', false],
+    ['/rep-info', false],
+    ['/reconfigure-kiosk', false],
+    ['/provider-menu/badging-history', true],
+  ])('leaves staff where they are in the middle of something: %s, under a modal: %s', async (url, isUnderModal) => {
+    start('ios', { userId: 's', actorType: 'BUYR' });
+    [page, isModalOpen] = [url, isUnderModal];
+    expect(await comeBack()).toEqual(['missed', 'intro', 'checkpoint', 'profile', 'version', 'systemMessage']);
   });
 
   it('reminds those who have not paid, unless they are about to', async () => {

@@ -6,6 +6,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
+import { Modals } from '../../core/ui/modals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { AppLife } from '../../platform/app-life';
 import { Device } from '../../platform/device';
@@ -13,6 +14,9 @@ import { PaidUserRefreshService } from '../../session/paid-user-refresh.service'
 import { PushRegistrationService } from '../../session/push-registration.service';
 import { SessionFlow, SessionRun, SessionStep } from '../session-flow';
 import { RefreshSteps } from './refresh-steps';
+
+/** Pages in the staff's menu where somebody may have begun something. */
+const workplaces = ['/provider-menu/scan-rep'];
 
 /** Brings the app up to date when its user comes back to it. */
 @Service()
@@ -30,6 +34,7 @@ export class Returns {
   private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
   private readonly covers = inject(LoginStateLoadingService);
+  private readonly modals = inject(Modals);
   private readonly ui = inject(UiHelperService);
 
   /** Whoever comes back from one of these is in the middle of something. */
@@ -98,9 +103,16 @@ export class Returns {
             flow.supervisor,
             this.offerBuyout,
           ]
-        : [flow.intro, flow.land, checkpoint, profile, version, flow.systemMessage],
+        : [flow.intro, this.landStaff, checkpoint, profile, version, flow.systemMessage],
     );
   }
+
+  /** From the menu's pages alone: above them somebody may be looking at a code or a representative. */
+  private readonly landStaff: SessionStep = async (run) => {
+    const page = this.arrivals.url();
+    const isAtWork = workplaces.some((place) => page.startsWith(place)) || this.modals.isAnyOpen();
+    return page.startsWith('/provider-menu/') && !isAtWork ? this.flow.land(run) : 'next';
+  };
 
   private readonly remindOfPaying: SessionStep = async () => {
     if (!this.profiles.getLoginUserProfile().paidUser && !(await this.storage.getItem('isUnpaidFlow'))) {

@@ -1,13 +1,10 @@
 import { DatePipe } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
-import { form, FormField, FormRoot, maxLength, required, validate } from '@angular/forms/signals';
+import { form, FormRoot, maxLength, required, validate } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonInput } from '@ionic/angular/ion-input';
-import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
-import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { addDays } from 'date-fns/addDays';
 import { RegistrationCheck } from '../../badging/registration-check/registration-check';
 import { getLocalDateTime } from '../../badging/visit-time';
@@ -20,8 +17,9 @@ import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
-import { FieldMessageDirective, showMessages } from '../../kit/field-message.directive';
+import { showMessages } from '../../kit/field-message.directive';
 import { Pickers } from '../../kit/pickers';
+import { TextRowComponent } from '../../kit/text-row/text-row.component';
 import { wrongText } from '../../kit/text-rules';
 import { ValueRowComponent } from '../../kit/value-row/value-row.component';
 import { Device } from '../../platform/device';
@@ -35,22 +33,18 @@ import { VisitPlanning } from './visit-planning';
   imports: [
     BackToolbarComponent,
     DatePipe,
-    FieldMessageDirective,
-    FormField,
     FormRoot,
     IonButton,
     IonContent,
     IonFooter,
-    IonInput,
-    IonItem,
     IonList,
-    IonTextarea,
     L10nPipe,
+    TextRowComponent,
     ValueRowComponent,
   ],
   providers: [VisitDraft],
   templateUrl: './create-visit.component.html',
-  styleUrl: './create-visit.component.scss',
+  styleUrls: ['../visit-form.scss', './create-visit.component.scss'],
 })
 export class CreateVisitComponent {
   protected readonly draft = inject(VisitDraft);

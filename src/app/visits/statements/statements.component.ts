@@ -9,6 +9,7 @@ import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { ChoiceGroupComponent } from '../../kit/choice-group/choice-group.component';
 import { Choice, declarationAnswers, statementsInOrder } from './statements-in-order';
 
 /** How long a statement takes to make room for the next, in milliseconds. */
@@ -17,7 +18,7 @@ const MOVE = 500;
 /** Asks a representative what a facility wants declared before it issues a PIN or badge, one statement after the other. */
 @Component({
   selector: 'app-statements',
-  imports: [BackToolbarComponent, IonButton, IonContent, L10nPipe],
+  imports: [BackToolbarComponent, ChoiceGroupComponent, IonButton, IonContent, L10nPipe],
   templateUrl: './statements.component.html',
   styleUrl: './statements.component.scss',
 })
@@ -36,7 +37,10 @@ export class StatementsComponent implements OnDestroy {
   protected readonly showSaveButton = computed(() => this.statementIndex() === this.statementCount());
   protected readonly choice = computed(() => this.choices()[this.questionIndex()]);
   protected readonly isMissing = signal(false);
-  protected readonly options: readonly Choice[] = ['yes', 'no'];
+  protected readonly options: readonly { value: Choice; text: string }[] = [
+    { value: 'yes', text: 'common.yes' },
+    { value: 'no', text: 'common.no' },
+  ];
   protected readonly animationProperty = signal<'' | 'slide-in' | 'slide-out'>('');
 
   private readonly once = singly();

@@ -9,7 +9,19 @@ import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
 
-const { GET_KIOSK_CONFIGURATION_LIST, GET_KIOSK_CONFIGURATION_QR_CODE } = ServiceCatalogue.PROVIDER_APP_SERVICES_CONFIG;
+const { GET_KIOSK_CONFIGURATION_LIST, GET_KIOSK_CONFIGURATION_QR_CODE, GET_KIOSK_SUBSCRIPTION } =
+  ServiceCatalogue.PROVIDER_APP_SERVICES_CONFIG;
+
+/** The code that tells a kiosk where it stands. */
+export interface KioskConfigureInfo {
+  /** A JPEG in base64. */
+  QR_CODE: string;
+  /** Its edge in pixels, for those who want a fixed size. */
+  qrCodeSize?: number;
+}
+
+/** Whose badges the kiosks of a health system print. */
+export type KioskSubscriptionMode = 'dual' | 'vendor' | 'visitor';
 
 /** What a hospital's badge-printing kiosks need from its staff. */
 @Service()
@@ -24,7 +36,7 @@ export class Kiosks {
 
   /** Whether the user's health system has any. */
   async areConfigured(): Promise<boolean> {
-    const query = `?customerOid=${this.profiles.getLoginUserProfile().customerOid}`;
+    const { query } = this;
     this.analytics.trackRequestEvent('Configuration_KIOSK_LIST', { data: query });
     const answer = await this.http.call<unknown>(GET_KIOSK_CONFIGURATION_LIST, query);
     if (answer.end === 'refused') {
@@ -33,23 +45,49 @@ export class Kiosks {
     return answer.end === 'answered' && Array.isArray(answer.value) && answer.value.length > 0;
   }
 
+  /** Nothing when the server doesn't say, and the user has been told. */
+  async getKioskSubscription(): Promise<KioskSubscriptionMode | undefined> {
+    const { query } = this;
+    this.analytics.trackRequestEvent('Configuration_QR_Code', { data: query });
+    const answer = await this.http.call<unknown>(GET_KIOSK_SUBSCRIPTION, query);
+    if (answer.end === 'answered') {
+      this.analytics.trackRequestEvent('KioskSubscription_Success', { data: answer.value });
+      return subscriptionMode(answer.value);
+    }
+    if (answer.end === 'refused') {
+      const status = failureDetail(answer.failure);
+      this.analytics.trackRequestEvent('KioskSubscription_Failure', { status });
+      this.ui.showAlert(status, 'common.OK');
+    }
+    return undefined;
+  }
+
   /** Opens the code that a new kiosk is configured by, unless the user has gone elsewhere by then. */
   async showReconfigureKioskQRCode(): Promise<void> {
     const page = this.arrivals.url();
-    const answer = await this.ui.whileLoading(this.texts.getValue('configureKiosk.label.loading'), async () => {
-      const customerOid = await this.refresher.currentCustomerOid();
-      if (customerOid === undefined) return undefined;
+    const loadingMessage = this.texts.getValue('configureKiosk.label.loading');
+    const answer = await this.refresher.forCurrentCustomer(loadingMessage, (customerOid) => {
       this.analytics.trackRequestEvent('Configuration_QR_Code', { data: customerOid });
-      return this.http.call<object>(GET_KIOSK_CONFIGURATION_QR_CODE, customerOid);
+      return this.http.call<KioskConfigureInfo>(GET_KIOSK_CONFIGURATION_QR_CODE, customerOid);
     });
     if (answer?.end === 'answered') {
       this.analytics.trackRequestEvent('Configure_QRcode_Success', answer.value);
       if (page === this.arrivals.url()) await this.arrivals.open('/reconfigure-kiosk', { configureInfo: answer.value });
     } else if (answer?.end === 'refused') {
-      const message = failureDetail(answer.failure);
-      this.analytics.trackRequestEvent('Configure_QRcode_Failure', { status: message });
-      const header = this.texts.getValue('common.alert');
-      this.ui.showBasicAlertWithReturnFn({ header, message }, this.texts.getValue('common.OK'));
+      const status = failureDetail(answer.failure);
+      this.analytics.trackRequestEvent('Configure_QRcode_Failure', { status });
+      this.ui.showAlert(status, 'common.OK');
     }
   }
+
+  private get query(): string {
+    return `?customerOid=${this.profiles.getLoginUserProfile().customerOid}`;
+  }
+}
+
+/** The servers write it out in words, alone or in a list. */
+export function subscriptionMode(answer: unknown): KioskSubscriptionMode {
+  const words = JSON.stringify(answer) ?? '';
+  if (words.includes('Dual Mode')) return 'dual';
+  return words.includes('Visitor Only Mode') && !words.includes('Vendor Only Mode') ? 'visitor' : 'vendor';
 }

@@ -1,0 +1,114 @@
+import { Page } from '@playwright/test';
+import { isoDay } from '../src/app/core/time/date-formats';
+import { declareAll, expect, expectAccessible, openBench, picture, signIn, skipIntro, test } from './app';
+import type { Bench } from './bench/main';
+
+declare const bench: Bench;
+
+const northCampus = { latitude: 40.7128, longitude: -74.006 };
+
+test.use({
+  build: '.cache/bench',
+  permissions: ['geolocation'],
+  geolocation: { latitude: 40.7, longitude: -74 },
+  timezoneId: 'America/New_York',
+});
+
+test.beforeEach(async ({ page }) => {
+  await page.clock.install({ time: `${isoDay(new Date())}T15:00:00Z` });
+  await skipIntro(page);
+  await openBench(page);
+});
+
+async function openFromMenu(page: Page, entry: string): Promise<void> {
+  await page.getByRole('button', { name: 'menu' }).click();
+  await page.getByRole('button', { name: entry, exact: true }).click();
+  await expect(page.getByRole('navigation')).toHaveCount(0);
+}
+
+test('a representative gets a badge, finds it again without a signal, and signs out', async ({ page, context }) => {
+  await context.setGeolocation(northCampus);
+  await page.evaluate(async () => {
+    await bench.planVisits();
+    // Marked, or the phone would offer to sign in.
+    await bench.sql.update('geo_location', { isGeofenceDone: 1 });
+  });
+  await signIn(page, 'jordan');
+  await expect.poll(() => page.evaluate(() => bench.fences.userCurrentLocation)).toMatchObject(northCampus);
+  await page.getByRole('button', { name: 'Get Badge' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  const [badge] = await Promise.all([context.waitForEvent('page'), declareAll(page)]);
+  await badge.close();
+  await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
+
+  await context.setOffline(true);
+  await openFromMenu(page, 'Planned Visits');
+  const visit = page.getByRole('listitem').filter({ hasText: 'North Campus' });
+  await expect(visit.getByLabel('Digital Badge')).toBeVisible();
+  await expectAccessible(page);
+  await picture(page, 'planned-visits');
+  await visit.click();
+  await expect(page.getByRole('button', { name: 'View Badge' })).toBeVisible();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await openFromMenu(page, 'Badging');
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await context.setOffline(false);
+  await page.getByRole('button', { name: 'Reload' }).click();
+
+  await page.getByRole('button', { name: 'Northfield Health' }).click();
+  await expect(page.getByText('Main Entrance')).toBeVisible();
+  await expectAccessible(page);
+  await picture(page, 'badging-details');
+  await page.getByRole('button', { name: 'Show QR Code' }).click();
+  await expect(page.getByAltText('QR code')).toBeVisible();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expectAccessible(page);
+  await picture(page, 'sign-out-code');
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByText('You have been signed out successfully.')).toBeVisible();
+  await expect(page.locator('ion-loading, ion-modal')).toHaveCount(0);
+  await picture(page, 'badging');
+
+  await openFromMenu(page, 'Planned Visits');
+  await expect(page.getByText('Surgery Center')).toBeVisible();
+  await expect(page.getByText('North Campus')).toHaveCount(0);
+});
+
+test('a representative finds out beforehand whether they would be let in', async ({ page, backEnd }) => {
+  await signIn(page, 'jordan');
+  await page.getByRole('button', { name: /^Northfield Health Renewal/ }).click();
+  await page.getByRole('button', { name: 'Badging Status' }).click();
+  await page.getByLabel('Who are you visiting?').fill('Dr. Ann Lee');
+  await page.getByLabel('What is his/her title?').fill('Surgeon');
+  await page.getByLabel('Purpose of Visit').fill('Product training');
+  await page.getByRole('button', { name: 'Select Location' }).click();
+  await page.getByRole('radio', { name: 'North Campus' }).click();
+  for (const [row, choice] of [
+    ['When?', 'Apply'],
+    ['What time?', 'Apply'],
+  ] as const) {
+    await page.getByRole('button', { name: row }).click();
+    await page.getByRole('button', { name: choice }).click();
+  }
+  await expect(page.getByRole('button', { name: 'Next' })).toBeDisabled();
+
+  const ask = async (department: string) => {
+    await page.getByRole('button', { name: 'Select Department' }).click();
+    await page.getByRole('radio', { name: department }).click();
+    await page.getByRole('button', { name: 'Next' }).click();
+  };
+  await ask('Cardiology');
+  await expect(page.getByText('Access Granted!')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expectAccessible(page);
+  await picture(page, 'badging-status');
+  await ask('Operating Room');
+  await page.getByRole('button', { name: 'Click here' }).click();
+  await expect(page).toHaveURL(/\/registration-user-relationship$/);
+  expect(decodeURIComponent(backEnd.sent('checkCompliance')[0]!.url())).toContain(
+    `"proposedTime":"${isoDay(new Date()).replaceAll('-', '/')} 10:00:00"`,
+  );
+});

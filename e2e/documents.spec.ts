@@ -1,0 +1,168 @@
+import { Page } from '@playwright/test';
+import { expect, expectAccessible, openBench, picture, signIn, skipIntro, test } from './app';
+import { cannedAnswer } from './back-end';
+import type { Bench } from './bench/main';
+
+declare const bench: Bench;
+
+/** Signs Jordan in and opens an entry of their menu, until its list is there. */
+async function open(page: Page, entry: string, listed: string): Promise<void> {
+  await skipIntro(page);
+  await page.goto('/');
+  await signIn(page, 'jordan');
+  await expect(page.getByRole('heading', { name: 'Good Standing' })).toBeVisible();
+  await settled(page);
+  await page.locator('ion-menu-button').click();
+  await page.getByRole('button', { name: entry, exact: true }).click();
+  await expect(page.getByText(listed)).toBeVisible();
+  await settled(page);
+}
+
+/** Waits until the loader has gone, and the page before. */
+async function settled(page: Page): Promise<void> {
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expect(page.getByRole('main')).toHaveCount(1);
+}
+
+/** Expects a button to open a file, in a tab of its own. */
+async function expectFile(page: Page, button: string): Promise<void> {
+  const opened = page.waitForEvent('popup');
+  await page.getByRole('button', { name: button }).click();
+  const file = await opened;
+  expect(file.url()).toMatch(/^blob:/);
+  // Behind another tab, a page hardly moves.
+  await file.close();
+  await settled(page);
+}
+
+const segment = (page: Page, name: string) => page.locator('ion-segment-button', { hasText: name });
+const row = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name} `) });
+
+test('a representative finds what is missing, sees why, and takes the first picture', async ({ page, backEnd }) => {
+  await open(page, 'Documents', 'HIPAA Training');
+  await expectAccessible(page);
+  await picture(page, 'documents');
+
+  await row(page, 'Polio Vaccination').scrollIntoViewIfNeeded();
+  await expect(row(page, 'Zoster Vaccination')).toBeVisible();
+  await settled(page);
+  expect(backEnd.sent('/requirements?').map((request) => new URL(request.url()).searchParams.get('page'))).toEqual([
+    '1',
+    '2',
+  ]);
+
+  await row(page, 'Influenza Vaccination').click();
+  await expect(page.getByText('Why Is This Needed?')).toBeVisible();
+  await settled(page);
+  await expectAccessible(page);
+  await picture(page, 'document-details');
+  await page.getByRole('button', { name: 'View Accounts' }).click();
+  await page.getByRole('searchbox').fill('LAKE');
+  await expect(page.locator('ion-modal ion-item')).toHaveText(['Mercy Lake Medical Center']);
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+
+  await page.getByRole('button', { name: 'Edit Document' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Photo Library' }).click();
+  await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: await page.screenshot() });
+  await expect(page).toHaveURL(/\/document-image-selection$/);
+});
+
+test('an account keeps its own requirements, also for whoever had no signal', async ({ page, context, backEnd }) => {
+  await open(page, 'Documents', 'HIPAA Training');
+  await context.setOffline(true);
+  await segment(page, 'Account Specific').click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByText('Please reload to see the Active Accounts')).toBeVisible();
+  await expectAccessible(page);
+  await picture(page, 'documents-offline');
+  await context.setOffline(false);
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await page.getByRole('button', { name: 'Northfield Health' }).click();
+
+  await row(page, 'Northfield Vendor Orientation').click();
+  await page.getByRole('button', { name: 'More' }).click();
+  await expect(page.locator('ion-fab-list ion-fab-button')).toHaveCount(1);
+  await expectFile(page, 'View');
+  await page.getByRole('button', { name: 'Back' }).click();
+
+  await row(page, 'Influenza Vaccination').click();
+  await page.getByRole('button', { name: 'More' }).click();
+  await picture(page, 'document-actions');
+  await page.getByRole('button', { name: 'Delete' }).click();
+  for (const name of ['Remove document?', 'Confirmation']) {
+    await page.getByRole('alertdialog', { name }).getByRole('button', { name: 'Continue' }).click();
+  }
+  await expect.poll(() => backEnd.sent('/documents/DOC9500').length).toBe(1);
+  await expect(page.locator('ion-loading')).toBeVisible();
+  await expect(page).toHaveURL(/\/account-specific-documents$/);
+  await settled(page);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('button', { name: 'Mercy Lake Medical Center' })).toBeVisible();
+});
+
+test('a policy counts as acknowledged only when that was saved', async ({ page, context, backEnd }) => {
+  await open(page, 'Policies', 'Mercy Lake Medical Center');
+  await expectAccessible(page);
+  await picture(page, 'policies');
+  await page.getByRole('button', { name: 'Search policies' }).click();
+  await expect(page.locator('ion-modal').getByRole('searchbox')).toBeFocused();
+  await page.keyboard.type('north');
+  await page.locator('ion-modal').getByRole('button', { name: 'Northfield Health' }).click();
+
+  const toggle = page.getByRole('switch');
+  await toggle.click();
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(toggle).not.toBeChecked();
+  await context.setOffline(false);
+  backEnd.reply('/users/REP1001/documents', { status: 400, body: { detail: 'Not now' } }, { body: {} });
+  await toggle.click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByText('Not now')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(toggle).not.toBeChecked();
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+  await expectAccessible(page);
+  await picture(page, 'policies-of-a-health-system');
+
+  await toggle.click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByText('Policy Acknowledged')).toBeVisible();
+  await expect(toggle).toHaveCount(0);
+});
+
+test.describe('in an emergency', () => {
+  test.use({ build: '.cache/bench' });
+
+  test('each policy is read and acknowledged by itself', async ({ page, backEnd }) => {
+    const policies = cannedAnswer<object>('supplierDash/getGlobalPolicies.json');
+    backEnd.reply('getGlobalPolicies', 'lost', { body: policies });
+    await openBench(page);
+    await page.evaluate(async () => {
+      await bench.profiles.setUserProfileStorage({ userId: 'jordan', oid: 'REP1001' });
+      await bench.arrivals.open('/supplier-menu/emergency-policies', undefined, 'root');
+    });
+    await expect(page.getByRole('img', { name: 'Acknowledgement Required' })).toBeVisible();
+    await settled(page);
+    await expectAccessible(page);
+
+    await page.getByRole('button', { name: 'Mercy Lake Medical Center' }).click();
+    await page.getByRole('button', { name: 'Ok' }).click();
+    await page.getByRole('button', { name: 'Reload' }).click();
+    const open = page.locator('ion-button:not([disabled])', { hasText: 'Acknowledge' });
+    await expect(open).toHaveCount(2);
+    await settled(page);
+    await expectAccessible(page);
+    await picture(page, 'emergency-policies');
+
+    await expectFile(page, 'Respiratory Illness Screening');
+    await open.first().click();
+    await expect(open).toHaveCount(1);
+    const [saved] = backEnd.sent('saveCredentialingUserDefinition');
+    expect(saved!.postData()).toContain('"parentOid":"VR8002","credentialingDefinitionOid":"DEF9701"');
+  });
+});

@@ -1,0 +1,74 @@
+import { Page } from '@playwright/test';
+import { expect, expectAccessible, picture, signIn, skipIntro, test } from './app';
+
+/** From the menu of the page in view. */
+async function open(page: Page, title: string): Promise<void> {
+  await page.locator('.ion-page:not(.ion-page-hidden) > app-toolbar ion-menu-button').click();
+  await page.getByRole('button', { name: title }).click();
+}
+
+test('staff see who came, look at the next one at the door and turn them away', async ({ page, backEnd }) => {
+  await skipIntro(page);
+  await page.goto('/');
+  await signIn(page, 'sam');
+  await expect(page.getByRole('heading', { name: 'Priya Nair' })).toBeVisible();
+  await expectAccessible(page);
+  await picture(page, 'badging-history');
+  await page.getByRole('button', { name: 'Brightline Surgical Supply' }).click();
+  const details = page.locator('ion-modal');
+  await expect(details.locator('img')).toBeVisible();
+  await expectAccessible(page);
+  await picture(page, 'badging-details');
+  await details.getByRole('button', { name: 'Close' }).click();
+
+  await open(page, 'Checkpoint');
+  await expect(page.getByLabel('Enter PIN')).toBeVisible();
+  await expectAccessible(page);
+  await picture(page, 'verify-rep');
+  page.once('dialog', (question) => question.accept('{"actionType":"SIGNIN","details":"482913"}'));
+  await page.getByRole('button', { name: 'Scan QR Code' }).click();
+  await expect(page.getByRole('heading', { name: 'Jordan Reyes' })).toBeVisible();
+  await page.getByRole('radio', { name: 'Fail' }).click();
+  await expectAccessible(page);
+  await picture(page, 'rep-info');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByLabel('Enter PIN')).toBeVisible();
+
+  expect(backEnd.sent('badging/details')[0]!.url()).toMatch(/badging\/details\/482913\?customerOid=CUS4001$/);
+  expect(backEnd.sent('checkpoint/status').at(-1)!.postDataJSON()).toEqual({
+    digitalOTP: '482913',
+    status: 'FAIL',
+    customerOid: 'CUS4001',
+  });
+});
+
+test('staff say where they work and what they are told of, and show a kiosk its code', async ({ page, backEnd }) => {
+  await skipIntro(page);
+  await page.goto('/');
+  await signIn(page, 'robin');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('radio', { name: 'Surgery Center' }).click();
+  await expect(page.getByRole('heading', { name: 'Priya Nair' })).toBeVisible();
+
+  await open(page, 'Alerts');
+  await page.getByRole('switch', { name: 'Rejected' }).click();
+  await expect(page.getByText('Event Saved')).toBeVisible();
+  await expectAccessible(page);
+  await picture(page, 'alerts');
+  await open(page, 'Settings');
+  await expect(page.getByText('Please disable alerts or select an event type')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('switch', { name: 'Enable Alerts' }).click();
+  await expect.poll(() => backEnd.sent('enableAlertForBuyer').length).toBe(1);
+
+  await open(page, 'Settings');
+  await page.getByRole('button', { name: 'Manage Sentrova Kiosk' }).click();
+  await page.getByRole('button', { name: 'Test Kiosk Badging' }).click();
+  await expect(page.getByRole('heading', { name: 'Visitor' })).toBeVisible();
+  await expectAccessible(page);
+  await page.getByRole('button', { name: 'Full Kiosk Experience' }).first().click();
+  await expect(page.getByText('Note: Test mode skips')).toBeVisible();
+  await expectAccessible(page);
+  await picture(page, 'kiosk-code');
+});

@@ -1,0 +1,122 @@
+import { inject, Service } from '@angular/core';
+import { appId } from '../../../capacitor.config.json';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { HttpServiceConfig } from '../core/catalogue/http-service-config';
+import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { listOf } from '../core/http/answers';
+import { failureCode, failureDetail } from '../core/http/failures';
+import { CallResult, HttpService } from '../core/http/http.service';
+import { LocalizationService } from '../core/localization/localization.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { deviceStamp } from '../core/time/date-formats';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { UserProfileRefreshService } from '../session/user-profile-refresh.service';
+
+/** A badge that was printed for the representative, as the server lists it until it is signed out. */
+export interface BadgingEventRecord {
+  /** What there is to do with it next. */
+  type: 'SignIn' | 'SignOut';
+  badgeNumber: string | number;
+  /** "BREJT": it was rejected. */
+  badgePrintStatusCode?: string;
+  /** Whose badge it is. */
+  emailId: string;
+  customerName: string;
+  departmentName?: string;
+  /** The facility. */
+  entryLocationName?: string;
+  /** The door. */
+  poeName?: string | null;
+  personVisiting?: string | null;
+  purposeOfVisit?: string | null;
+  message?: string | null;
+  /** 2024-03-05 14:07:00, as the next one. */
+  dateOfPrinting?: string;
+  signedInOnLocal?: string;
+}
+
+/** A code by which the facility signs a badge out. */
+export interface SignOutCode {
+  /** A JPEG in base64. */
+  QR_CODE: string;
+  qrCodeSize?: number;
+}
+
+const services = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
+const OUT = 'MOBILE_SIGN_OUT';
+
+/** Signs printed badges in and out at the server. What the server refuses, the user has been told. */
+@Service()
+export class PrintedBadges {
+  private readonly http = inject(HttpService);
+  private readonly refresher = inject(UserProfileRefreshService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** The badges to sign in with or out, at all health systems. A refusal is left to the caller. */
+  async getAllSignInAndOut(): Promise<CallResult<BadgingEventRecord[]>> {
+    const request = { userId: this.userId, customerOid: '', maxEvents: '100' };
+    const result = await this.http.call(services.BADGES_PRINTED_SIGN_IN_OUT_LIST, request);
+    return result.end === 'answered' ? { ...result, value: listOf(result.value) } : result;
+  }
+
+  /** Resolves with whether the server has done it. */
+  signIn({ badgeNumber }: BadgingEventRecord): Promise<boolean> {
+    const request = { badgeNumber, localTime: deviceStamp(new Date()), userId: this.userId };
+    return this.send(services.SIGN_IN_INTO_LOCATION, request);
+  }
+
+  /** Resolves with whether the server has done it. */
+  signOut({ badgeNumber, emailId }: Pick<BadgingEventRecord, 'badgeNumber' | 'emailId'>): Promise<boolean> {
+    return this.send(services.SIGN_OUT_FROM_LOCATION, {
+      badgeNumber,
+      localTime: deviceStamp(new Date()),
+      emailId,
+      requesterEmailId: this.userId,
+      signoutPoeOid: OUT,
+      signoutPoeName: OUT,
+      signoutLocationOid: OUT,
+      signoutLocationName: OUT,
+      mobileAppId: appId,
+      osVersion: this.ui.getPhoneOSVersion(),
+      phoneType: this.ui.getPhoneType(),
+      deviceId: this.ui.getUniqueDeviceId(),
+    });
+  }
+
+  /** The code by which the facility signs the badge out; nothing when it doesn't come. */
+  async signOutCode({ badgeNumber }: BadgingEventRecord): Promise<SignOutCode | undefined> {
+    const result = await this.ui.whileLoading(this.texts.getValue('configureKiosk.label.loading'), async () => {
+      if ((await this.refresher.requestProfile(this.userId)) !== 'answered') return undefined;
+      const data = `details=${encodeURIComponent(JSON.stringify({ details: badgeNumber, actionType: 'SIGNOUT' }))}`;
+      this.analytics.trackRequestEvent('SignOut_QR_Code', { data });
+      return this.http.call<SignOutCode>(services.GET_SIGNOUT_QR_CODE, data);
+    });
+    if (result?.end === 'refused') {
+      const status = failureDetail(result.failure);
+      this.analytics.trackSuccessEvent('Signout_QRcode_Failure', { status });
+      this.ui.showAlert(status);
+    }
+    if (result?.end !== 'answered') return undefined;
+    this.analytics.trackSuccessEvent('Signout_QRcode_Success', result.value);
+    return result.value;
+  }
+
+  private get userId(): string {
+    return this.profiles.getLoginUserProfile().userId ?? '';
+  }
+
+  private async send(entry: HttpServiceConfig, request: object): Promise<boolean> {
+    const event = `${entry.gaEvent?.category}_${entry.gaEvent?.action}`;
+    this.analytics.trackRequestEvent(event, request);
+    const result = await this.http.call<object>(entry, request);
+    if (result.end === 'answered') this.analytics.trackSuccessEvent(`${event}_Success`, result.value);
+    if (result.end === 'refused') {
+      this.analytics.trackSuccessEvent(`${event}_Failure`, { status: failureCode(result.failure) });
+      this.ui.showAlert(failureDetail(result.failure));
+    }
+    return result.end === 'answered';
+  }
+}

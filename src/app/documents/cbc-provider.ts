@@ -1,0 +1,68 @@
+import { inject, Service } from '@angular/core';
+import { environment } from '../../environments/environment';
+import { InAppBrowserService } from '../core/device/in-app-browser.service';
+import { EventsService } from '../core/events/events.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+
+/** Where a background check stands. */
+export type BackgroundCheckStatus =
+  'incomplete' | 'inprogress' | 'pass' | 'disputed' | 'fail' | 'expiring' | 'expired' | 'declined';
+
+/** The partner's ids of the states where a representative lives and works. */
+export interface BgoPortalDetails {
+  sorRefId?: string;
+  sopRefId?: string;
+}
+
+const alertIcon = 'alert-circle-outline';
+const red = { background: 'status-bg-color-red', color: 'talmor-red' };
+const green = { background: 'status-bg-color-green', color: 'talmor-green' };
+const teal = { background: 'status-bg-color-teal', color: 'talmor-lightblue' };
+const yellow = { background: 'status-bg-color-yellow', color: 'talmor-orange' };
+
+const styles = new Map<string | undefined, typeof red & { name: string; icon: string }>([
+  ['incomplete', { ...red, name: 'Incomplete', icon: alertIcon }],
+  ['inprogress', { ...teal, name: 'In Progress', icon: alertIcon }],
+  ['pass', { ...green, name: 'Meets Requirement', icon: 'checkmark-circle-outline' }],
+  ['disputed', { ...red, name: 'Does Not Meet Requirements - Disputed', icon: alertIcon }],
+  ['fail', { ...red, name: 'Does Not Meet Requirements', icon: alertIcon }],
+  ['expiring', { ...green, name: 'Expiring', icon: 'alarm-outline' }],
+  ['expired', { ...red, name: 'Expired', icon: 'stopwatch-outline' }],
+  ['declined', { ...yellow, name: 'Declined - No SSN Provided', icon: alertIcon }],
+]);
+
+const styleOf = (status: string | undefined) => styles.get(status) ?? { ...green, name: 'Incomplete', icon: alertIcon };
+
+/** Names and colours the states of background checks, and opens the portal of the partner who makes them. */
+@Service()
+export class CbcProvider {
+  private readonly profiles = inject(LoginProfileService);
+  private readonly events = inject(EventsService);
+  private readonly browser = inject(InAppBrowserService);
+
+  getBgStatusDisplayName(status?: string): string {
+    return styleOf(status).name;
+  }
+  getStatusBgColorClassName(status?: string): string {
+    return styleOf(status).background;
+  }
+  getStatusIconName(status?: string): string {
+    return styleOf(status).icon;
+  }
+  getStatusIconColor(status?: string): string {
+    return styleOf(status).color;
+  }
+
+  /** Without `bare`, the portal is told who comes and what for. */
+  goToBgoPortal({ sorRefId, sopRefId }: BgoPortalDetails = {}, bare = false): void {
+    const { cbcFlowId, bgoCompanyId, bgoPortalUrl } = environment;
+    const { oid, userId = '' } = this.profiles.getLoginUserProfile();
+    const states = sorRefId && sopRefId ? `&LS=${sorRefId}&WS=${sopRefId}` : '';
+    const query = `FlowID=${cbcFlowId}&CompanyID=${bgoCompanyId}&ReferenceID=${oid}&email=${encodeURIComponent(userId)}${states}`;
+    // Coming back from the browser is no reason to bring the session up to date.
+    this.events.publish('supplier:openHyperlink', true);
+    const options =
+      'location=no,clearcache=yes,clearsessioncache=yes,toolbar=yes,enableViewportScale=yes,hardwareback=no,hidden=yes';
+    this.browser.launchBrowser(bare ? bgoPortalUrl : `${bgoPortalUrl}?${query}`, '_system', options);
+  }
+}

@@ -1,0 +1,51 @@
+import {
+  DocumentDetails,
+  DocumentMetaDataSummary,
+  documentTitle,
+  hasVisibleFields,
+  serialUpload,
+  storedSeries,
+  whyAndHow,
+} from './document-details';
+
+describe('the details of a requirement', () => {
+  const series = (code: string) => ({ code, description: '', subdescription: '3' });
+
+  it.each<[string, DocumentMetaDataSummary, number | undefined, number, string]>([
+    ['the dose after those stored', { docSeriesType: 'A', docMongoKey: 'k1,k2' }, undefined, 2, 'k1,k2'],
+    ['the dose that is asked for, the first one too', { docSeriesType: 'A', docMongoKey: 'k1,,k3' }, 0, 0, 'k1,,k3'],
+    ['the first dose of a new document', { docSeriesType: 'A', docMongoKey: null }, undefined, 0, ''],
+    ['a series of its own beside the stored one', { docSeriesType: 'B', docMongoKey: 'k1,k2' }, undefined, 0, ''],
+    ['a later dose of another series', { docSeriesType: 'B', docMongoKey: 'k1,k2' }, 1, 1, ''],
+  ])('let a new file be %s', (_, details, dose, attachmentCount, documentMongoKey) => {
+    const upload = { attachmentCount, documentMongoKey, docSeriesType: 'A', subdescription: '3' };
+    expect(serialUpload(details, series('A'), dose)).toEqual(upload);
+  });
+
+  it.each<[string | undefined, DocumentDetails['DocumentSeriesType'], object]>([
+    ['A', [], {}],
+    [undefined, [series('A')], {}],
+    ['B', [series('A'), series('B')], { docSeriesType: 'B' }],
+  ])('know a document stored as %s among %j', (docSeriesType, DocumentSeriesType, upload) => {
+    const DocumentMetaDataSummary = { docSeriesType };
+    const chosen = storedSeries({ DocumentMetaDataSummary, DocumentSeriesType });
+    expect(serialUpload(DocumentMetaDataSummary, chosen)).toMatchObject(upload);
+    expect(!chosen).toBe(!('docSeriesType' in upload));
+  });
+
+  const texts = { templateName: 'Template', defName: 'Definition', docWhy: 'a\r\nb\nc', docHow: 'd', defWhy: null };
+  it.each<[Partial<DocumentMetaDataSummary>, string, string, string]>([
+    [{}, 'Definition', 'a<br>b<br>c', 'd'],
+    [{ autoAssignable: true }, 'Definition', 'a<br>b<br>c', 'd'],
+    [{ autoAssignable: true, oneCredentialCustomer: false }, 'Template', 'a<br>b<br>c', 'd'],
+    [{ autoAssignable: true, oneCredentialCustomer: true }, 'Definition', '', ''],
+  ])('have their own texts with %j', (flags, title, why, how) => {
+    const details = { ...texts, ...flags };
+    expect([documentTitle(details), whyAndHow(details)]).toEqual([title, { why, how }]);
+  });
+
+  it('have a form for a single visible field, and none for a required one out of sight', () => {
+    expect(hasVisibleFields({ ackVisible: true })).toBe(true);
+    expect(hasVisibleFields({ docDateRequired: true, docDateVisible: false } as DocumentMetaDataSummary)).toBe(false);
+  });
+});

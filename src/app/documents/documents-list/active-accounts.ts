@@ -1,0 +1,51 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { failureCode } from '../../core/http/failures';
+import { HttpService } from '../../core/http/http.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Page } from '../../kit/paged-list/paged-list';
+import { RepAccount } from '../../session/registration/rep-account';
+import { PAGE_SIZE, pageNumber } from '../requirements.service';
+
+interface AccountsReply {
+  accountsList?: RepAccount[] | null;
+  /** On all pages. */
+  totalNoOfRecords?: number;
+}
+
+/** The representative's active accounts, page by page. */
+@Service()
+export class ActiveAccounts {
+  private readonly http = inject(HttpService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly texts = inject(LocalizationService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** Nothing when the page doesn't come. */
+  async load(startIndex: number): Promise<Page<RepAccount> | undefined> {
+    const { oid: userOid } = this.profiles.getLoginUserProfile();
+    if (!userOid) return undefined;
+    const order = { accountType: 'Active', sort: 'customerCompanyName', dir: 'asc' };
+    const request = { userOid, pagination: true, startIndex, results: PAGE_SIZE, ...order };
+    this.analytics.trackRequestEvent('RepAccountSpecificReq', request);
+    const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
+    const loadingMessage = this.texts.getValue('documents.label.accountSpecificDocuments');
+    const answer = await this.http.call<AccountsReply | null>(
+      { ...GET_REGISTERED_ACCOUNTS, loadingMessage },
+      // This server counts pages from 0.
+      `${userOid}/accounts?page=${pageNumber(startIndex) - 1}&size=${PAGE_SIZE}&type=active`,
+    );
+    if (answer.end === 'refused') {
+      this.analytics.trackRequestEvent('AccountSpecificFailure', { status: failureCode(answer.failure) });
+    }
+    if (answer.end !== 'answered') return undefined;
+    const { accountsList, totalNoOfRecords = 0 } = answer.value ?? {};
+    for (const { userOid, customerOid, vendorRepOid, vcStatusCode } of accountsList ?? []) {
+      const parameters = { userOid, customerOid, vendorRepOid, vcStatusCode };
+      this.analytics.trackSuccessEvent('AccountSpecificSuccess', parameters);
+    }
+    return { rows: accountsList ?? [], total: totalNoOfRecords };
+  }
+}

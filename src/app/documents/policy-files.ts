@@ -1,0 +1,88 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { forUser } from '../core/catalogue/for-user';
+import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { EventsService } from '../core/events/events.service';
+import { CommonService } from '../core/http/common.service';
+import { failureCode, failureDetail, failureParams } from '../core/http/failures';
+import { HttpService } from '../core/http/http.service';
+import { LocalizationService } from '../core/localization/localization.service';
+import { ErrorConstants } from '../core/messages/error-constants';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { base64Content } from './base64-content';
+import { DocumentProvider } from './document-provider';
+
+interface PolicyTemplateFile {
+  /** Base64. */
+  theFile?: string;
+  theFileMimeType?: string;
+  name?: string;
+}
+
+interface EmergencyPolicyFile {
+  ContentType?: string;
+  CustomerConfigDoc?: { name?: string; docFileContent?: string };
+}
+
+/** Opens the files of policies in the phone's viewer. Whatever prevents that, the user is told. */
+@Service()
+export class PolicyFiles {
+  private readonly http = inject(HttpService);
+  private readonly common = inject(CommonService);
+  private readonly documents = inject(DocumentProvider);
+  private readonly errors = inject(ErrorConstants);
+  private readonly events = inject(EventsService);
+  private readonly texts = inject(LocalizationService);
+  private readonly ui = inject(UiHelperService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** That of a health system's policy, for the user who is to acknowledge it. */
+  async open(userOid: string, policy: { docDefOid: string; vendorOid: string; templateOid: string }): Promise<void> {
+    const entry = forUser(ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG.GET_POLICY_ATTACHMENT_FILE, userOid);
+    const request = { ...policy, docType: 'DTMPL' };
+    this.analytics.trackRequestEvent('getPolicyDocumentReq', { userOid, ...request });
+    await this.ui.whileLoading(entry.loadingMessage, async () => {
+      const answer = await this.http.call<PolicyTemplateFile>(entry, this.common.updateObjectToURl(request));
+      if (answer.end === 'refused') {
+        this.analytics.trackRequestEvent('getPolicyDocError', failureParams(answer.failure));
+        this.ui.showAlert(failureDetail(answer.failure));
+      }
+      if (answer.end !== 'answered') return;
+      const { theFile, theFileMimeType, name } = answer.value;
+      this.analytics.trackSuccessEvent('getPolicyDocSuccess', { theFileMimeType, name });
+      await this.show(theFile, theFileMimeType, name);
+    });
+  }
+
+  /** That of an emergency policy. */
+  async openEmergencyPolicy(ownerOid: string): Promise<void> {
+    const { GET_MY_POLICY_DOC_FILE: entry } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
+    await this.ui.whileLoading(entry.loadingMessage, async () => {
+      const request = { ownerOid, docType: 'DTMPL', returnContentType: 'xml' };
+      const answer = await this.http.call<EmergencyPolicyFile>(entry, request);
+      if (answer.end === 'refused') {
+        const code = failureCode(answer.failure);
+        if (code === '5030') this.tellUnavailable();
+        else this.ui.showAlert(this.errors.handleError(code) || failureDetail(answer.failure));
+      }
+      if (answer.end !== 'answered') return;
+      const { ContentType, CustomerConfigDoc: file } = answer.value;
+      await this.show(base64Content(file?.docFileContent), ContentType, file?.name);
+    });
+  }
+
+  /** Whom to ask for a policy that has no file. */
+  tellUnavailable(): void {
+    this.ui.showAlert(this.texts.getValue('documents.label.plociyAcknowledgedMsg'));
+  }
+
+  private async show(content = '', contentType = '', name = ''): Promise<void> {
+    // Coming back from the viewer is no reason to bring the session up to date.
+    this.events.publish('user:dependantAppOpened', true);
+    await this.documents.openPolicyDocumentLink(
+      content,
+      contentType,
+      name.slice(0, Math.max(0, name.lastIndexOf('.'))),
+    );
+  }
+}

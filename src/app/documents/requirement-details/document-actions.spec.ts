@@ -1,0 +1,100 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Arrivals } from '../../core/ui/arrivals';
+import { Questions } from '../../core/ui/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { DocumentCapture } from '../document-capture';
+import { DocumentDetails, DocumentMetaDataSummary } from '../document-details';
+import { DocumentActions, RequirementArrival } from './document-actions';
+import { DocumentConsent } from './document-consent';
+import { RequirementRequests } from './requirement-requests';
+
+describe('DocumentActions', () => {
+  const url = signal('/document-requirement-details');
+  /** What happened, in its order. */
+  let steps: string[];
+  let isDeleted: boolean;
+  /** Whether the stored file is to be replaced. */
+  let isReplaced: boolean | undefined;
+  let actions: DocumentActions;
+
+  beforeEach(() => {
+    steps = [];
+    isDeleted = true;
+    isReplaced = false;
+    url.set('/document-requirement-details');
+    const step = <T>(name: string, result: T): Promise<T> => {
+      steps.push(name);
+      return Promise.resolve(result);
+    };
+    const yes = () => Promise.resolve(true);
+    const arrivals: Partial<Arrivals> = {
+      url,
+      open: (address) => step(address, true),
+      back: () => step('back', true),
+    };
+    const whileLoading = async (_: string, work: () => Promise<void>) => {
+      steps.push('loader');
+      await work();
+      steps.push('loader gone');
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Arrivals, useValue: arrivals },
+        { provide: DocumentConsent, useValue: { toUpload: yes, toDelete: yes } },
+        { provide: RequirementRequests, useValue: { delete: () => step('delete', isDeleted) } },
+        { provide: DocumentCapture, useValue: { takePicture: () => step('picture', 'data:') } },
+        { provide: Questions, useValue: { ask: () => step('replace?', isReplaced) } },
+        { provide: UiHelperService, useValue: { whileLoading } },
+      ],
+    });
+    actions = TestBed.inject(DocumentActions);
+  });
+
+  const reply = (details: DocumentMetaDataSummary = {}): DocumentDetails => ({
+    DocumentMetaDataSummary: details,
+    DocumentSeriesType: [],
+  });
+
+  describe('after a delete', () => {
+    beforeEach(() => void vi.useFakeTimers());
+
+    async function remove(arrival: Partial<RequirementArrival> = {}): Promise<string[]> {
+      const over = actions.carryOut('delete', { selectedDocument: {}, ...arrival }, reply());
+      await vi.advanceTimersByTimeAsync(1500);
+      await over;
+      return steps;
+    }
+
+    it.each([
+      [{ accountsFrom: 'accountSpecific' }, 'back'],
+      [{ returnUrl: '/supplier-menu/documents' }, '/supplier-menu/documents'],
+    ])('keep the loader from %j until they are back there', async (arrival, way) => {
+      expect(await remove(arrival)).toEqual(['loader', 'delete', way, 'loader gone']);
+    });
+
+    it('stay when the document is still there', async () => {
+      isDeleted = false;
+      expect(await remove()).toEqual(['loader', 'delete', 'loader gone']);
+    });
+
+    it('move nobody who has gone elsewhere', async () => {
+      setTimeout(() => url.set('/login'), 1000);
+      expect(await remove()).toEqual(['loader', 'delete', 'loader gone']);
+    });
+  });
+
+  const form = { docMongoKey: 'k', effectiveDateVisible: true };
+  it.each<[string, DocumentMetaDataSummary, string, boolean | undefined, string[]]>([
+    ['with a new file', form, '', true, ['replace?', 'picture', '/document-image-selection']],
+    ['with a first file', { effectiveDateVisible: true }, '', false, ['picture', '/document-image-selection']],
+    ['beside its file', form, '', false, ['replace?', '/document-upload-metadata']],
+    ['not at all when there is nothing else', { docMongoKey: 'k' }, '', false, ['replace?']],
+    ['not beside a badge photo', form, 'BADGE_PHOTO-Rep', false, ['replace?']],
+    ['not for somebody who is signed out', form, '', undefined, ['replace?']],
+  ])('edit a document %s', async (_, details, templateOid, answer, expected) => {
+    isReplaced = answer;
+    await actions.carryOut('edit', { selectedDocument: { templateOid } }, reply(details));
+    expect(steps).toEqual(expected);
+  });
+});

@@ -1,0 +1,144 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { wait } from '../../core/time/wait';
+import { Arrivals } from '../../core/ui/arrivals';
+import { LazyPage, Modals } from '../../core/ui/modals';
+import { Questions } from '../../core/ui/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { RepAccount } from '../../session/registration/rep-account';
+import { DocumentCapture } from '../document-capture';
+import {
+  DocumentDetails,
+  documentDetailsFields,
+  hasVisibleFields,
+  serialUpload,
+  storedSeries,
+} from '../document-details';
+import { DocumentProvider } from '../document-provider';
+import { DocumentRequirement } from '../requirement';
+import { DocumentConsent } from './document-consent';
+import { RoundAction, RowAction } from './offered-actions';
+import { RequirementRequests } from './requirement-requests';
+
+/** What the page of a requirement is opened with. */
+export interface RequirementArrival {
+  selectedDocument: DocumentRequirement;
+  /** Only from the list of all documents, where the way back then leads. */
+  returnUrl?: string;
+  /** "accountSpecific" or "accountSpecificCommon" from one account's documents. */
+  accountsFrom?: string;
+  selectedFromAccount?: RepAccount;
+  /** The segment that was open there. */
+  tabFrom?: string;
+  /** The same for a course that is bought on the way: the third of the parts between "-". */
+  isFrom?: string;
+}
+
+const accountsPage: LazyPage = () =>
+  import('./documents-account-modal.component').then((m) => m.DocumentsAccountModalComponent);
+
+/** Carries out what a representative wants done about a requirement's document. */
+@Service()
+export class DocumentActions {
+  private readonly requests = inject(RequirementRequests);
+  private readonly consent = inject(DocumentConsent);
+  private readonly capture = inject(DocumentCapture);
+  private readonly files = inject(DocumentProvider);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly modals = inject(Modals);
+  private readonly questions = inject(Questions);
+  private readonly texts = inject(LocalizationService);
+  private readonly ui = inject(UiHelperService);
+  private readonly analytics = inject(AnalyticsService);
+
+  async carryOut(action: RoundAction | RowAction, arrival: RequirementArrival, reply: DocumentDetails): Promise<void> {
+    switch (action) {
+      case 'viewAccounts':
+        return this.viewAccounts(arrival.selectedDocument);
+      case 'upload':
+        return this.upload(arrival, reply);
+      case 'edit':
+        return this.edit(arrival, reply);
+      case 'view':
+        return this.view(arrival.selectedDocument);
+      case 'delete':
+        return this.delete(arrival);
+    }
+  }
+
+  /** To the list that the requirement was opened from. */
+  async goBack({ returnUrl }: Partial<RequirementArrival>): Promise<void> {
+    if (!returnUrl && (await this.arrivals.back())) return;
+    await this.arrivals.open('/supplier-menu/documents', { refreshPage: true }, 'back');
+  }
+
+  private async viewAccounts(requirement: DocumentRequirement): Promise<void> {
+    const accountsObject = await this.requests.accounts(requirement);
+    if (accountsObject) await this.modals.open(accountsPage, { accountsObject });
+  }
+
+  private async upload(arrival: RequirementArrival, reply: DocumentDetails): Promise<void> {
+    if (await this.consent.toUpload(arrival.selectedDocument)) await this.takePicture(arrival, reply);
+  }
+
+  /** With a new file, or only what stands beside it. */
+  private async edit(arrival: RequirementArrival, reply: DocumentDetails): Promise<void> {
+    const { selectedDocument } = arrival;
+    if (!(await this.consent.toUpload(selectedDocument))) return;
+    const { DocumentMetaDataSummary: documentDetails } = reply;
+    const { docMongoKey } = documentDetails;
+    const isReplaced = !docMongoKey || (await this.askReplacement());
+    if (isReplaced) return this.takePicture(arrival, reply);
+    const hasForm = selectedDocument.templateOid !== 'BADGE_PHOTO-Rep' && hasVisibleFields(documentDetails);
+    if (isReplaced === false && hasForm) {
+      const { accountsFrom, selectedFromAccount, tabFrom } = arrival;
+      const from = { accountsFrom, selectedFromAccount, tabFrom };
+      const about = { selectedDocument, docMongoKey, documentDetails, documentDetailsFields };
+      await this.arrivals.open('/document-upload-metadata', { ...about, ...from, serialUploadDocumentDetails: {} });
+    }
+  }
+
+  private askReplacement(): Promise<boolean | undefined> {
+    const question = {
+      header: this.texts.getValue('documents.label.confirmation'),
+      message: this.texts.getValue('documents.label.replaceExistingDocument'),
+    };
+    return this.questions.ask(question, { 'common.no': false, 'common.yes': true });
+  }
+
+  /** The first page of the new document. */
+  private async takePicture(arrival: RequirementArrival, reply: DocumentDetails): Promise<void> {
+    const imagePath = await this.capture.takePicture();
+    if (!imagePath) return;
+    const { selectedDocument, accountsFrom, selectedFromAccount } = arrival;
+    const { DocumentMetaDataSummary: documentDetails, DocumentSeriesType: documentSeriesTypes } = reply;
+    await this.arrivals.open('/document-image-selection', {
+      ...{ imagePath, selectedDocument, accountsFrom, selectedFromAccount },
+      ...{ documentDetails, documentDetailsFields, documentSeriesTypes },
+      serialUploadDocumentDetails: serialUpload(documentDetails, storedSeries(reply)),
+    });
+  }
+
+  private async view({ documentOid: docOid, docMongoKey = '' }: DocumentRequirement): Promise<void> {
+    const { oid: userOid = '' } = this.profiles.getLoginUserProfile();
+    this.analytics.trackRequestEvent('getAttachedDocument', { docOid, userOid, docMongoKey, userType: 'Supplier' });
+    await this.files.getAttachmentBlob(userOid, docMongoKey);
+  }
+
+  private async delete(arrival: RequirementArrival): Promise<void> {
+    const { selectedDocument, accountsFrom } = arrival;
+    if (!(await this.consent.toDelete(selectedDocument))) return;
+    const page = this.arrivals.url();
+    // Until the page has gone: what it shows is no longer there.
+    await this.ui.whileLoading('Please wait', async () => {
+      if (!(await this.requests.delete(selectedDocument))) return;
+      await wait(1500);
+      if (page !== this.arrivals.url()) return;
+      if (accountsFrom && (await this.arrivals.back())) return;
+      await this.arrivals.open('/supplier-menu/documents', { popFrom: 'Common', refreshPage: true }, 'back');
+    });
+  }
+}

@@ -1,0 +1,75 @@
+import { TestBed } from '@angular/core/testing';
+import type { AlertOptions } from '@ionic/angular';
+import { HttpService } from '../../core/http/http.service';
+import { Questions } from '../../core/ui/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
+import { DocumentConsent } from './document-consent';
+
+const companys = { templateDocCategoryCode: 'OPVC' };
+
+describe('the consent to change a document', () => {
+  /** What happened, in its order. */
+  let steps: string[];
+  /** The user's answers, "Continue" once there are none left. */
+  let answers: boolean[];
+  let profile: object | undefined;
+  let permission: object | undefined;
+  let consent: DocumentConsent;
+
+  beforeEach(() => {
+    steps = [];
+    answers = [];
+    profile = {};
+    permission = { documentEditPermission: true };
+    const step = <T>(name: string, result: T): Promise<T> => {
+      steps.push(name);
+      return Promise.resolve(result);
+    };
+    const ui: Partial<UiHelperService> = { showConfirmAlert: ({ message }) => steps.push(message as string) };
+    const ask = ({ header }: AlertOptions) => step(`${header}?`, answers.shift() ?? true);
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Questions, useValue: { ask } },
+        { provide: UserProfileRefreshService, useValue: { authSvUserProfileCC: () => step('profile', profile) } },
+        { provide: HttpService, useValue: { answerTo: () => step('permission', permission) } },
+        { provide: UiHelperService, useValue: ui },
+      ],
+    });
+    consent = TestBed.inject(DocumentConsent);
+  });
+
+  it.each([
+    ['their own', {}, ['profile']],
+    ["their company's", companys, ['Alert?', 'profile', 'permission']],
+  ])('lets a representative upload %s', async (_, requirement, expected) => {
+    expect([await consent.toUpload(requirement), steps]).toEqual([true, expected]);
+  });
+
+  it('asks twice before a document is deleted', async () => {
+    expect(await consent.toDelete(companys)).toBe(true);
+    expect(steps).toEqual(['Remove document??', 'profile', 'Confirmation?', 'permission']);
+  });
+
+  it.each([
+    ['a first no', [false], 1],
+    ['a second no', [true, false], 3],
+  ])('is not given by %s', async (_, given, length) => {
+    answers = given;
+    expect([await consent.toDelete(companys), steps]).toEqual([false, expect.objectContaining({ length })]);
+  });
+
+  it.each([
+    ['the profile', () => (profile = undefined), ['profile']],
+    ['the permission', () => (permission = undefined), ['profile', 'permission']],
+  ])('is not there without %s', async (_, lose, expected) => {
+    lose();
+    expect([await consent.toUpload(companys), steps]).toEqual([false, ['Alert?', ...expected]]);
+  });
+
+  it('says who has locked a document, in plain text', async () => {
+    permission = { documentEditPermission: false, legalName: 'Lee <b>& Co' };
+    expect(await consent.toUpload(companys)).toBe(false);
+    expect(steps.at(-1)).toMatch(/^Lee &#60;b&#62;&#38; Co has locked down this document\.<br>/);
+  });
+});

@@ -1,0 +1,70 @@
+import { inject, Service } from '@angular/core';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { HttpService } from '../../core/http/http.service';
+import { markup } from '../../core/localization/escape-html';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Questions } from '../../core/ui/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
+import { DocumentRequirement, isCompanyDocument } from '../requirement';
+
+/**
+ * Makes sure that a representative may change a document, and means to. A company's document is also that of all their
+ * colleagues, and the company may have locked it.
+ */
+@Service()
+export class DocumentConsent {
+  private readonly http = inject(HttpService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly refresher = inject(UserProfileRefreshService);
+  private readonly questions = inject(Questions);
+  private readonly texts = inject(LocalizationService);
+  private readonly ui = inject(UiHelperService);
+
+  /** Before a new file. */
+  async toUpload(requirement: DocumentRequirement): Promise<boolean> {
+    if (isCompanyDocument(requirement) && !(await this.confirm('common.alert', 'documentRequireMessage'))) return false;
+    return (await this.refreshProfile()) && this.isPermitted(requirement);
+  }
+
+  async toDelete(requirement: DocumentRequirement): Promise<boolean> {
+    return (
+      (await this.confirm('documents.label.removeDocument', 'removeDocumentMessage')) &&
+      (await this.refreshProfile()) &&
+      (await this.confirm('documents.label.confirmation', 'confirmationDocDelete')) &&
+      this.isPermitted(requirement)
+    );
+  }
+
+  private async confirm(header: string, message: string): Promise<boolean> {
+    const question = {
+      header: this.texts.getValue(header),
+      message: this.texts.getValue(`documents.label.${message}`),
+    };
+    return !!(await this.questions.ask(question, { 'common.cancel': false, 'common.continue': true }));
+  }
+
+  private async refreshProfile(): Promise<boolean> {
+    const { userId = '' } = this.profiles.getLoginUserProfile();
+    return !!(await this.refresher.authSvUserProfileCC(userId));
+  }
+
+  private async isPermitted(requirement: DocumentRequirement): Promise<boolean> {
+    if (!isCompanyDocument(requirement)) return true;
+    const { vendorOid } = this.profiles.getLoginUserProfile();
+    const reply = await this.http.answerTo<{ documentEditPermission?: boolean; legalName?: string }>(
+      ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG.GET_COMPANY_DOCUMENT_PERMISSION,
+      { vendorOid },
+    );
+    if (!reply) return false;
+    if (reply.documentEditPermission !== false) return true;
+    this.ui.showConfirmAlert({
+      header: this.texts.getValue('common.alert'),
+      message: markup`${reply.legalName} ` + this.texts.getValue('documents.label.permissionDocMessage'),
+      backdropDismiss: false,
+      buttons: [this.texts.getValue('common.ok')],
+    });
+    return false;
+  }
+}

@@ -1,0 +1,70 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { Arrivals } from '../../core/ui/arrivals';
+import { DocumentDetails, DocumentMetaDataSummary } from '../document-details';
+import { DocumentRequirement } from '../requirement';
+import { DocumentRequirementDetailsComponent } from './document-requirement-details.component';
+import { RequirementRequests } from './requirement-requests';
+
+describe('the page of a requirement', () => {
+  const url = signal('', { equal: () => false });
+  let handed: object | undefined;
+  let answers: ((reply: DocumentDetails | undefined) => void)[];
+  let page: HTMLElement;
+
+  beforeEach(() => {
+    answers = [];
+    url.set('');
+    const load = () => new Promise((resolve) => answers.push(resolve));
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular({ animated: false }),
+        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'here' }] }] } } },
+        { provide: Arrivals, useValue: { url, take: () => handed } },
+        { provide: RequirementRequests, useValue: { load } },
+      ],
+    });
+    page = TestBed.createComponent(DocumentRequirementDetailsComponent).nativeElement as HTMLElement;
+  });
+
+  function enter(selectedDocument?: DocumentRequirement): void {
+    handed = selectedDocument && { selectedDocument };
+    url.set('/here');
+    TestBed.tick();
+  }
+  async function answer(details: DocumentMetaDataSummary | undefined, question = answers.length - 1): Promise<string> {
+    answers[question]!(details && { DocumentMetaDataSummary: details, DocumentSeriesType: [] });
+    await Promise.resolve();
+    await Promise.resolve();
+    TestBed.tick();
+    return page.querySelector('ion-content')!.textContent.replace(/\s+/g, ' ').trim();
+  }
+
+  it('offers to reload what has not come, and keeps what has', async () => {
+    enter({});
+    expect(await answer(undefined)).toMatch(/^Please reload to see the Document Details/);
+    page.querySelector<HTMLElement>('ion-content ion-button')!.click();
+    expect(await answer({ defName: 'HIPAA' })).toMatch(/^Info ?HIPAA/);
+    enter();
+    expect(await answer(undefined)).toMatch(/^Info ?HIPAA/);
+  });
+
+  it('shows nothing of another requirement, whenever its answer comes', async () => {
+    enter({ docDefOid: 'A' });
+    await answer({ defName: 'First' });
+    enter();
+    enter({ docDefOid: 'B' });
+    expect(await answer({ defName: 'First' }, 1)).toBe('');
+    expect(await answer({ defName: 'Second' }, 2)).toMatch(/^Info ?Second/);
+  });
+
+  it.each([
+    ['Rejected', true],
+    ['Verified', false],
+  ])('tells a note about a document that is %s: %s', async (docStatus, isTold) => {
+    enter({ docStatus });
+    expect((await answer({ docNote: 'Too <dark>' })).includes('Too <dark>')).toBe(isTold);
+  });
+});

@@ -1,0 +1,130 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFab } from '@ionic/angular/ion-fab';
+import { IonFabButton } from '@ionic/angular/ion-fab-button';
+import { IonFabList } from '@ionic/angular/ion-fab-list';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { chevronUp, cloudUpload, eye, pencil, trash } from 'ionicons/icons';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { EventsService } from '../../core/events/events.service';
+import { escapeHtml } from '../../core/localization/escape-html';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { usDate, writtenDay } from '../../core/time/date-formats';
+import { singly } from '../../core/time/turns';
+import { Arrivals } from '../../core/ui/arrivals';
+import { whenEntered } from '../../core/ui/when-entered';
+import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
+import { DocumentDetails, documentTitle, whyAndHow, withLineBreaks } from '../document-details';
+import { wantsCourse } from '../requirement';
+import { TextSectionComponent } from '../server-text/text-section.component';
+import { DocumentActions, RequirementArrival } from './document-actions';
+import { offeredActions, RoundAction, RowAction } from './offered-actions';
+import { OtherProofsComponent } from './other-proofs.component';
+import { RequirementRequests } from './requirement-requests';
+
+const roundButtons: Record<RoundAction, { name: string; icon: string; color: string }> = {
+  delete: { name: 'Delete', icon: 'trash', color: 'talmor-red' },
+  edit: { name: 'Edit', icon: 'pencil', color: 'talmor-blue' },
+  view: { name: 'View', icon: 'eye', color: 'black' },
+  upload: { name: 'Upload', icon: 'cloud-upload', color: 'talmor-green' },
+};
+
+/** The keys of their texts. */
+const rowButtons: Record<RowAction, string> = {
+  viewAccounts: 'documents.label.viewAccounts',
+  upload: 'documents.label.upload',
+  edit: 'documents.label.editDocument',
+  delete: 'documents.label.deleteDocument',
+};
+
+/** One thing that a representative has to prove: why, what is stored for it, and all that can be done about it. */
+@Component({
+  selector: 'app-document-requirement-details',
+  imports: [
+    BackToolbarComponent,
+    IonButton,
+    IonContent,
+    IonFab,
+    IonFabButton,
+    IonFabList,
+    IonIcon,
+    L10nPipe,
+    NotLoadedComponent,
+    OtherProofsComponent,
+    TextSectionComponent,
+  ],
+  templateUrl: './document-requirement-details.component.html',
+  styleUrl: './document-requirement-details.component.scss',
+})
+export class DocumentRequirementDetailsComponent {
+  private readonly requests = inject(RequirementRequests);
+  private readonly documentActions = inject(DocumentActions);
+  private readonly arrivals = inject(Arrivals);
+  private readonly events = inject(EventsService);
+
+  protected readonly arrival = signal<RequirementArrival | undefined>(undefined);
+  protected readonly requirement = computed(() => this.arrival()?.selectedDocument ?? {});
+  /** What has come of it so far. */
+  protected readonly reply = signal<DocumentDetails | undefined>(undefined);
+  protected readonly isMissing = signal(false);
+
+  protected readonly wantsCourse = computed(() => wantsCourse(this.requirement()));
+  protected readonly view = computed(() => {
+    const reply = this.reply();
+    if (!reply) return undefined;
+    const details = reply.DocumentMetaDataSummary;
+    const { docNote, docUpdatedDate, docExpirationDate } = details;
+    return {
+      details,
+      title: documentTitle(details),
+      submitted: usDate(writtenDay(docUpdatedDate)),
+      expires: usDate(writtenDay(docExpirationDate)),
+      note: this.requirement().docStatus === 'Rejected' && docNote ? withLineBreaks(escapeHtml(docNote)) : '',
+      ...whyAndHow(details),
+      ...offeredActions(this.requirement(), reply),
+    };
+  });
+
+  protected readonly roundButtons = roundButtons;
+  protected readonly rowButtons = rowButtons;
+
+  private readonly once = singly();
+
+  constructor() {
+    addIcons({ chevronUp, cloudUpload, eye, pencil, trash });
+    inject(AnalyticsService).trackPageView('Document Requirement Details');
+    whenEntered(() => this.enter());
+  }
+
+  protected async load(): Promise<void> {
+    const requirement = this.requirement();
+    const reply = await this.requests.load(requirement);
+    if (requirement !== this.requirement()) return;
+    if (reply) this.reply.set(reply);
+    this.isMissing.set(!reply);
+  }
+
+  protected carryOut(action: RoundAction | RowAction): void {
+    const arrival = this.arrival();
+    const reply = this.reply();
+    if (arrival && reply) void this.once(() => this.documentActions.carryOut(action, arrival, reply));
+  }
+
+  protected goToBack(): void {
+    void this.documentActions.goBack(this.arrival() ?? {});
+  }
+
+  private enter(): void {
+    this.events.publish('user:dependantAppOpened', false);
+    const handed = this.arrivals.take<RequirementArrival>();
+    if (handed?.selectedDocument) {
+      this.arrival.set(handed as RequirementArrival);
+      this.reply.set(undefined);
+    }
+    if (this.arrival()) void this.load();
+    else this.goToBack();
+  }
+}

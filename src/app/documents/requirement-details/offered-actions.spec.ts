@@ -1,0 +1,40 @@
+import { DocumentMetaDataSummary } from '../document-details';
+import { DocumentRequirement } from '../requirement';
+import { offeredActions } from './offered-actions';
+
+const stored = { docOid: 'D', docMongoKey: 'k' };
+const cbc = { templateType: 'CBC' };
+const shared = { templateAutoAssignable: true };
+const hospitals = { providerTemplate: true };
+
+describe('what can be done about a requirement', () => {
+  it.each<[string, DocumentRequirement, DocumentMetaDataSummary, string, string]>([
+    ['with a document', {}, stored, 'delete edit view', 'edit'],
+    ['with a shared document', shared, stored, 'delete edit view', 'viewAccounts edit'],
+    ['without one', {}, {}, 'upload', 'upload'],
+    ['that expires soon', { docStatus: 'Expiring' }, stored, 'delete view', ''],
+    ["with a hospital's own document", hospitals, stored, 'view', ''],
+    ["without a hospital's own document", hospitals, {}, '', ''],
+    ['with a check that has no file yet', cbc, { ...cbc, docUploadRequired: true, docOid: 'D' }, '', 'upload'],
+    ['with a check and its file', cbc, { ...cbc, ...stored, docUploadRequired: true }, 'delete edit view', 'edit'],
+  ])('%s', (_, requirement, details, round, row) => {
+    const reply = { DocumentMetaDataSummary: details, DocumentSeriesType: [] };
+    const offered = offeredActions(requirement, reply);
+    expect([offered.round.join(' '), offered.row.join(' '), offered.isLocked]).toEqual([round, row, false]);
+  });
+
+  it.each<[string, DocumentRequirement, DocumentMetaDataSummary, string]>([
+    ['is deleted as a whole', {}, stored, 'delete'],
+    ['has nothing to delete before its first dose', {}, { docMongoKey: '' }, ''],
+    ['is only looked at when it is the hospital’s', hospitals, stored, ''],
+  ])('a series %s', (_, requirement, details, row) => {
+    const series = [{ code: 'A', description: '', subdescription: '3' }];
+    const reply = { DocumentMetaDataSummary: details, DocumentSeriesType: series };
+    expect(offeredActions(requirement, reply)).toEqual({ round: [], row: row ? [row] : [], isLocked: false });
+  });
+
+  it('is nothing while the partner reports a check', () => {
+    const reply = { DocumentMetaDataSummary: { ...cbc, docUploadRequired: false }, DocumentSeriesType: [] };
+    expect(offeredActions(cbc, reply).isLocked).toBe(true);
+  });
+});

@@ -1,0 +1,84 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { fillPath } from '../../core/catalogue/fill-path';
+import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { listOf } from '../../core/http/answers';
+import { failureCode, failureDetail } from '../../core/http/failures';
+import { HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { DocumentDetails } from '../document-details';
+import { DocumentRequirement } from '../requirement';
+import { detailsParameters } from '../requirement-events';
+
+/** An account that wants a shared document. */
+export interface RequiredAccount {
+  customerName: string;
+}
+
+const eventOf = ({ gaEvent }: HttpServiceConfig) => `${gaEvent!.category}_${gaEvent!.action}`;
+
+/** What the signed-in representative asks the server about one requirement. */
+@Service()
+export class RequirementRequests {
+  private readonly http = inject(HttpService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly ui = inject(UiHelperService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** Nothing when the details don't come. */
+  async load(requirement: DocumentRequirement): Promise<DocumentDetails | undefined> {
+    const { GET_DOCUMENT_BY_DOCUMENT_ID: entry } = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG;
+    const { docDefOid = '', userOid = '', featureOid } = requirement;
+    const documentOid = requirement.documentOid ?? '';
+    const { vendorOid = '' } = this.profiles.getLoginUserProfile();
+    const docType = requirement.templateAutoAssignable ? 'sharable' : 'nonSharable';
+    const ids = { docOid: documentOid, vendorOid, userOid };
+    const asked = { featureOid: featureOid || 'NA', documentOid: docDefOid || 'NA' };
+    this.analytics.trackRequestEvent(eventOf(entry), { ...ids, docType, ...asked });
+
+    const query = `docOid=${documentOid}&docType=${docType}&vendorOid=${vendorOid}`;
+    const answer = await this.http.call<DocumentDetails>(
+      fillPath(entry, { userOid, documentOid: docDefOid }),
+      featureOid ? `${query}&featureOid=${featureOid}` : query,
+    );
+    if (answer.end === 'refused') {
+      this.analytics.trackRequestEvent(`${eventOf(entry)}_Failure`, { status: failureCode(answer.failure) });
+    }
+    if (answer.end !== 'answered') return undefined;
+    const parameters = detailsParameters(answer.value.DocumentMetaDataSummary);
+    this.analytics.trackSuccessEvent(`${eventOf(entry)}_Success`, parameters);
+    return answer.value;
+  }
+
+  /** Resolves with whether the document is gone. If the server refuses, the user knows why. */
+  async delete({ documentOid, templateType }: DocumentRequirement): Promise<boolean> {
+    const { DELETE_DOCUMENT } = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG;
+    const { oid: userOid = '', vendorOid = '' } = this.profiles.getLoginUserProfile();
+    const isCheck = templateType === 'CBC';
+    const request = { documentOid, userOid, vendorOid, returnContentType: 'json', ...(isCheck && { templateType }) };
+    this.analytics.trackRequestEvent(eventOf(DELETE_DOCUMENT), request);
+    const entry = fillPath(DELETE_DOCUMENT, { userOid, documentOid: documentOid ?? '' });
+    const url = `${entry.url}?vendorOid=${vendorOid}${isCheck ? '&templateType=CBC' : ''}`;
+    const answer = await this.http.call({ ...entry, url }, '');
+    if (answer.end === 'refused') this.ui.showAlert(failureDetail(answer.failure));
+    if (answer.end !== 'answered') return false;
+    this.analytics.trackSuccessEvent('deleteDocumentSuccess', { status: 'Success' });
+    return true;
+  }
+
+  /** The accounts that want the document; nothing when they don't come. If the server refuses, the user knows why. */
+  async accounts({ templateOid = '', requiredDoc }: DocumentRequirement): Promise<RequiredAccount[] | undefined> {
+    const { oid: userOid = '' } = this.profiles.getLoginUserProfile();
+    this.analytics.trackRequestEvent('View_Accounts_Req', { userOid, templateOid, requiredDoc });
+    const { GET_DOCUMENT_REQUIRED_ACCOUNTS_LIST } = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG;
+    const entry = fillPath(GET_DOCUMENT_REQUIRED_ACCOUNTS_LIST, { userOid, templateOid });
+    const answer = await this.http.call(entry, `isRequired=${requiredDoc}`);
+    if (answer.end === 'refused') this.ui.showAlert(failureDetail(answer.failure));
+    if (answer.end !== 'answered') return undefined;
+    const accounts = listOf<RequiredAccount>(answer.value);
+    this.analytics.trackSuccessEvent('View_Accounts_Success', { userDocAccountsCount: accounts.length });
+    return accounts;
+  }
+}

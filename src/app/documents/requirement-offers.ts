@@ -1,0 +1,69 @@
+import { inject, Service } from '@angular/core';
+import { LocalizationService } from '../core/localization/localization.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { Arrivals } from '../core/ui/arrivals';
+import { CourseLaunchService } from '../session/course-launch.service';
+import { PricingService } from '../session/pricing.service';
+import { TrainingCourse } from '../session/training-course';
+import { DocumentRequirement } from './requirement';
+import { backgroundCheckParameters } from './requirement-events';
+
+/** What a requirement, or its details, say of a course. */
+type AboutCourse = Pick<
+  DocumentRequirement,
+  'featureAction' | 'courseName' | 'featureOid' | 'daysRemaining' | 'expiryDays'
+>;
+
+/** The course that would prove a requirement. What the details leave open may stand in the requirement itself. */
+export function courseOf(about: AboutCourse, otherwise: AboutCourse = {}): TrainingCourse {
+  return {
+    id: '',
+    featureOid: about.featureOid || otherwise.featureOid || '',
+    name: about.courseName ?? '',
+    description: '',
+    packages: [],
+    action: about.featureAction as TrainingCourse['action'],
+    daysRemaining: about.daysRemaining || otherwise.daysRemaining || null,
+    expiryDays: about.expiryDays || otherwise.expiryDays || 0,
+    expiredReason: '',
+  };
+}
+
+/** Opens what else than a document would prove a requirement: a training course, or a background check. */
+@Service()
+export class RequirementOffers {
+  private readonly courses = inject(CourseLaunchService);
+  private readonly pricing = inject(PricingService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly texts = inject(LocalizationService);
+
+  /** "3 days left to complete"; empty when no period is running. */
+  daysLeft(days = 0): string {
+    if (days <= 0) return '';
+    return `${days} ${this.texts.getValue('daysLeftToComplete', { days: days === 1 ? 'day' : 'days' })}`;
+  }
+
+  async launchCourse(course: TrainingCourse): Promise<void> {
+    this.pricing.selectedCourse = course;
+    await this.courses.launch(course);
+  }
+
+  async purchaseCourse(course: TrainingCourse): Promise<void> {
+    const { userId, oid: userOid } = this.profiles.getLoginUserProfile();
+    const label = 'navigateTo_billing_info_page';
+    const parameters = { label, course_featureOid: course.featureOid, value: 1, userId, userOid };
+    this.pricing.track('Extras_Purchase_Now_Click', parameters);
+    this.pricing.selectedCourse = course;
+    this.pricing.addOnSelectedId$.next(course.featureOid);
+    this.pricing.whereRouterFrom$.next('account');
+    await this.arrivals.open('/pricing-model');
+  }
+
+  /** Analytics hears on which screen the user has asked for it. */
+  async openBackgroundCheck(record: object, component: string): Promise<void> {
+    const label = 'navigateTo_CBC_service_landing';
+    this.pricing.track('doc_cbc_action_Clicked', { label, ...backgroundCheckParameters(record), component });
+    await this.arrivals.open('/cbc-addon-service');
+  }
+}

@@ -1,0 +1,58 @@
+/** A document that is to take the place of one that expires. */
+export interface RenewalDocSummary {
+  documentOid?: string;
+  docMongoKey?: string;
+  docStatus?: string;
+}
+
+/** What a status icon is drawn for: a requirement, a policy or a background check. */
+export interface WithDocStatus {
+  /** A key of `requirementStyles`. */
+  docStatus?: string;
+  inGracePeriod?: boolean;
+  /** Null and the empty text mean none. */
+  renewalDocSummary?: RenewalDocSummary | '' | null;
+}
+
+/** What a representative has to prove, as the server lists it. Screens hand it on by reference. */
+export interface DocumentRequirement extends WithDocStatus {
+  /** Whose it is. */
+  userOid?: string;
+  /** The stored document that proves it; null or missing until one is uploaded. */
+  documentOid?: string | null;
+  docMongoKey?: string;
+  docDefOid?: string;
+  docDefName?: string;
+  templateOid?: string;
+  templateName?: string;
+  /** "CBC" is the criminal background check. */
+  templateType?: string;
+  /** "OPVC" is a company's document: all its representatives share it. */
+  templateDocCategoryCode?: string;
+  /** One document serves every account that wants it. */
+  templateAutoAssignable?: boolean;
+  /** The hospital hands it in itself. */
+  providerTemplate?: boolean;
+  /** What lists call it. */
+  docWhat?: string;
+  /** "true" or "false". */
+  requiredDoc?: string;
+
+  /** A course would prove it. */
+  trainingTemplate?: boolean;
+  backgroundCheckDoc?: boolean;
+  /** The course or background check as something that can be bought. */
+  featureOid?: string;
+  /** What can be done about it now: "LAUNCH_NOW" or "PURCHASE_NOW" for a course, else the text of a button. */
+  featureAction?: string;
+  courseName?: string;
+  daysRemaining?: number;
+  expiryDays?: number;
+}
+
+/** Whether a course would still help. */
+export const wantsCourse = ({ trainingTemplate, docStatus }: DocumentRequirement): boolean =>
+  trainingTemplate === true && docStatus !== 'Verified';
+
+export const isCompanyDocument = ({ templateDocCategoryCode }: DocumentRequirement): boolean =>
+  templateDocCategoryCode === 'OPVC';

@@ -1,0 +1,43 @@
+import { TestBed } from '@angular/core/testing';
+import { HttpServiceConfig } from '../core/catalogue/http-service-config';
+import { CallResult, HttpService } from '../core/http/http.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { RequirementsService } from './requirements.service';
+
+describe('RequirementsService', () => {
+  let answer: CallResult<unknown>;
+  let asked: string[];
+  let requirements: RequirementsService;
+
+  beforeEach(() => {
+    asked = [];
+    const call = ({ url }: HttpServiceConfig, query: string) => {
+      asked.push(`${url}?${query}`);
+      return Promise.resolve(answer);
+    };
+    TestBed.configureTestingModule({ providers: [{ provide: HttpService, useValue: { call } }] });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'ann', oid: 'REP1' });
+    requirements = TestBed.inject(RequirementsService);
+  });
+
+  const begin = '/users/REP1/requirements?includeBackgroundCheck=false&page=';
+  it.each([
+    ['common', 0, `${begin}1&size=20&docTypes=common`],
+    ['common', 40, `${begin}3&size=20&docTypes=common`],
+    // The second page came one short.
+    ['common', 39, `${begin}3&size=20&docTypes=common`],
+    ['common,account', 0, `${begin}1&size=20&docTypes=common,account&customerOids=CUS1`],
+    ['optional', 20, `${begin}2&size=20&docTypes=optional&customerOids=CUS1`],
+  ] as const)('asks for %s requirements from row %i on', async (docTypes, startIndex, query) => {
+    answer = { end: 'answered', value: { requirements: [{ docWhat: 'HIPAA' }], totalRecords: 41 } };
+    const page = await requirements.load(docTypes, startIndex, 'CUS1');
+    expect([asked, page]).toEqual([[query], { rows: [{ docWhat: 'HIPAA' }], total: 41 }]);
+  });
+
+  it('tells an empty list from one that has not come', async () => {
+    answer = { end: 'answered', value: null };
+    expect(await requirements.load('common', 0)).toEqual({ rows: [], total: 0 });
+    answer = { end: 'refused', failure: '' };
+    expect(await requirements.load('common', 0)).toBeUndefined();
+  });
+});

@@ -1,0 +1,53 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { forUser } from '../core/catalogue/for-user';
+import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { failureCode } from '../core/http/failures';
+import { HttpService } from '../core/http/http.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { Page } from '../kit/paged-list/paged-list';
+import { DocumentRequirement } from './requirement';
+import { requirementEvents, RequirementsReply } from './requirement-events';
+
+/** All that an account wants includes what is common to all accounts. */
+export type DocTypes = 'common' | 'common,account' | 'optional';
+
+export const PAGE_SIZE = 20;
+
+/** The number of the page that begins with a row, from 1. A page that came short counts as one all the same. */
+export const pageNumber = (startIndex: number): number => Math.ceil(startIndex / PAGE_SIZE) + 1;
+
+/** The two are the same request, which analytics tells apart. */
+const entryFor = (docTypes: DocTypes) => {
+  const { GET_DOCUMENTS, GET_ACCOUNT_SPECIFIC_DOCUMENTS } = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG;
+  return docTypes === 'common' ? GET_DOCUMENTS : GET_ACCOUNT_SPECIFIC_DOCUMENTS;
+};
+
+/** What analytics calls the request. */
+export const requirementsEvent = (docTypes: DocTypes): string => `Rep_${entryFor(docTypes).gaEvent!.action}`;
+
+/** What the signed-in representative has to prove. */
+@Service()
+export class RequirementsService {
+  private readonly http = inject(HttpService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** One page, of one account or of what is common to all; nothing when it doesn't come. */
+  async load(docTypes: DocTypes, startIndex: number, customerOid = ''): Promise<Page<DocumentRequirement> | undefined> {
+    const { oid } = this.profiles.getLoginUserProfile();
+    if (!oid) return undefined;
+    const event = requirementsEvent(docTypes);
+    const page = `page=${pageNumber(startIndex)}&size=${PAGE_SIZE}`;
+    const account = docTypes === 'common' ? '' : `&customerOids=${customerOid}`;
+    const query = `includeBackgroundCheck=false&${page}&docTypes=${docTypes}${account}`;
+    const answer = await this.http.call<RequirementsReply | null>(forUser(entryFor(docTypes), oid), query);
+    if (answer.end === 'refused') {
+      this.analytics.trackRequestEvent(`${event}_Failure`, { status: failureCode(answer.failure) });
+    }
+    if (answer.end !== 'answered') return undefined;
+    const reply = answer.value ?? {};
+    this.analytics.insertArrayOfObjectForAnalytics(`${event}_Success`, requirementEvents(reply, docTypes === 'common'));
+    return { rows: reply.requirements ?? [], total: reply.totalRecords ?? 0 };
+  }
+}

@@ -1,0 +1,25 @@
+import { Component, input, output } from '@angular/core';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+
+let groups = 0;
+
+/** A question with a few answers side by side, one of which the user has to choose. */
+@Component({
+  selector: 'app-choice-group',
+  imports: [L10nPipe],
+  templateUrl: './choice-group.component.html',
+  styleUrl: './choice-group.component.scss',
+})
+export class ChoiceGroupComponent<T extends string> {
+  readonly question = input.required<string>();
+  readonly hint = input('');
+  /** Each with the key of its text. */
+  readonly options = input.required<readonly { value: T; text: string }[]>();
+  readonly chosen = input<T>();
+  /** Says that there has to be an answer. */
+  readonly isMissing = input(false);
+
+  readonly choose = output<T>();
+
+  protected readonly name = `choice-${++groups}`;
+}

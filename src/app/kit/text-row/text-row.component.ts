@@ -1,0 +1,57 @@
+import { booleanAttribute, Component, computed, input } from '@angular/core';
+import { FieldTree, FormField } from '@angular/forms/signals';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { FieldMessageDirective } from '../field-message.directive';
+
+/** A required row of a form to write a text in, of the kind that `wrongText` checks. */
+@Component({
+  selector: 'app-text-row',
+  imports: [FieldMessageDirective, FormField, IonInput, IonItem, IonTextarea],
+  template: `
+    <ion-item>
+      @if (isLong()) {
+        <ion-textarea
+          labelPlacement="floating"
+          autocapitalize="sentences"
+          autoGrow
+          rows="2"
+          [maxlength]="maxlength()"
+          [formField]="field()"
+          [appFieldMessage]="advice()"
+        >
+          <div slot="label"><span aria-hidden="true">*</span> {{ label() }}</div>
+        </ion-textarea>
+      } @else {
+        <ion-input
+          labelPlacement="floating"
+          autocapitalize="words"
+          [maxlength]="maxlength()"
+          [formField]="field()"
+          [appFieldMessage]="advice()"
+        >
+          <div slot="label"><span aria-hidden="true">*</span> {{ label() }}</div>
+        </ion-input>
+      }
+    </ion-item>
+  `,
+  styles: `
+    span {
+      color: var(--ion-color-talmor-red);
+    }
+  `,
+})
+export class TextRowComponent {
+  readonly field = input.required<FieldTree<string>>();
+  readonly label = input.required<string>();
+  /** What to do about a missing text. */
+  readonly message = input.required<string>();
+  readonly maxlength = input<number>();
+  /** It gets room for more than a few words. */
+  readonly isLong = input(false, { transform: booleanAttribute });
+
+  protected readonly advice = computed(() =>
+    this.field()().value().trim() ? 'Write it without line breaks.' : this.message(),
+  );
+}

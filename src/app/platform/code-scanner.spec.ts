@@ -1,0 +1,26 @@
+import { Capacitor } from '@capacitor/core';
+import { CodeScanner } from './code-scanner';
+
+describe('CodeScanner', () => {
+  const bridge = {
+    PluginHeaders: [{ name: 'CapacitorBarcodeScanner', methods: [{ name: 'scanBarcode', rtype: 'promise' }] }],
+    nativePromise: vi.fn<() => Promise<object>>(),
+  };
+  beforeEach(() => {
+    vi.stubGlobal('androidBridge', {});
+    Object.assign(Capacitor, bridge);
+  });
+  afterEach(() => Object.keys(bridge).forEach((name) => Reflect.deleteProperty(Capacitor, name)));
+
+  const failure = (code: string) => Object.assign(new Error('No camera'), { code });
+
+  it('tells a user who gives up from a phone that fails', async () => {
+    const scanner = new CodeScanner();
+    bridge.nativePromise.mockResolvedValueOnce({ ScanResult: 'a code' });
+    expect(await scanner.scan()).toBe('a code');
+    bridge.nativePromise.mockRejectedValueOnce(failure('OS-PLUG-BARC-0006'));
+    expect(await scanner.scan()).toBeUndefined();
+    bridge.nativePromise.mockRejectedValueOnce(failure('OS-PLUG-BARC-0007'));
+    await expect(scanner.scan()).rejects.toThrow('No camera');
+  });
+});

@@ -1,0 +1,20 @@
+import { badgingDate, badgingHistoryQuery, lastDays } from './badging-events';
+
+describe('badging events', () => {
+  it('are those of whole days on the phone, also over the end of a month', () => {
+    const lateInTheEvening = new Date(2024, 2, 1, 23, 50);
+    const days = lastDays(1, lateInTheEvening);
+    const query = badgingHistoryQuery({ customerOid: 'CUS1', days, dir: 'asc' });
+    expect([query.signedInOnLocalFrom, query.signedInOnLocalTo]).toEqual(['02/29/2024', '03/01/2024']);
+    expect(lastDays(30, lateInTheEvening).startTime).toBe('2024-01-31');
+  });
+
+  it.each([
+    ['2024-03-05 23:50:00', '03/05/2024'],
+    ['03-05-2024 23:50', '03/05/2024'],
+    ['', ''],
+    [undefined, ''],
+  ])('show the day of "%s" as "%s"', (stamp, day) => {
+    expect(badgingDate(stamp)).toBe(day);
+  });
+});

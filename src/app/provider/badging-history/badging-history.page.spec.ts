@@ -1,0 +1,150 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { CallResult, HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { UserProfile } from '../../core/profile/user-profile';
+import { ActionSheets } from '../../core/ui/action-sheets';
+import { Arrivals } from '../../core/ui/arrivals';
+import { Modals } from '../../core/ui/modals';
+import { BadgingHistoryQuery } from '../badging-events';
+import { Checkpoint } from '../checkpoint/checkpoint';
+import { BadgingFilter } from '../date-range-filter/badging-history-date-range-filter-modal';
+import { BadgingLocation } from '../location-picker/badging-location';
+import { LocationPicker } from '../location-picker/location-picker';
+import { BadgingHistoryPage } from './badging-history.page';
+
+const north = { defaultLocationOid: 'LOC1', locationId: 'North <Campus>', locationName: 'North' };
+const surgery = { oid: 'LOC2', id: 'Surgery', name: 'Surgery' };
+const refused = { end: 'refused', failure: { errorCode: '1', longMessage: '', shortMessage: '' } } as const;
+const page = (names: string, totalRecords = names.length): CallResult<object> => ({
+  ...{
+    end: 'answered',
+    value: { totalRecords, SignupViewSummaryList: [...names].map((firstName) => ({ firstName })) },
+  },
+});
+
+describe('the badging history', () => {
+  const url = signal('', { equal: () => false });
+  let answers: CallResult<object>[];
+  let asked: BadgingHistoryQuery[];
+  let checks: number;
+  /** What the user does next. */
+  let location: BadgingLocation | undefined;
+  let choice: string;
+  let filter: Partial<BadgingFilter>;
+
+  beforeEach(() => {
+    vi.useFakeTimers({ now: new Date(2024, 2, 5, 12), toFake: ['Date'] });
+    [answers, asked, checks] = [[], [], 0];
+    url.set('/login');
+    const call = (_: object, query: BadgingHistoryQuery) => {
+      asked.push(query);
+      return Promise.resolve(answers.shift() ?? page('A'));
+    };
+    const pick = () => Promise.resolve(location);
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular({ animated: false }),
+        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'history' }] }] } } },
+        { provide: Arrivals, useValue: { url } },
+        { provide: HttpService, useValue: { call } },
+        { provide: Checkpoint, useValue: { refreshStatus: () => checks++ } },
+        { provide: LocationPicker, useValue: { pick, askForDefault: pick } },
+        { provide: ActionSheets, useValue: { choose: () => Promise.resolve(choice) } },
+        { provide: Modals, useValue: { open: (_: object, given: object) => Promise.resolve({ ...given, ...filter }) } },
+      ],
+    });
+  });
+
+  async function open(profile: Partial<UserProfile> = north) {
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'sam', customerOid: 'CUS1', ...profile });
+    const fixture = TestBed.createComponent(BadgingHistoryPage);
+    fixture.autoDetectChanges();
+    const element = fixture.nativeElement as HTMLElement;
+    const settled = () => fixture.whenStable().then(() => new Promise((resolve) => setTimeout(resolve)));
+    const enter = async () => {
+      url.set('/history');
+      await settled();
+    };
+    const tap = async (selector: string) => {
+      element.querySelector<HTMLElement>(selector)!.click();
+      await settled();
+    };
+    await enter();
+    return {
+      ...{ enter, tap, settled, list: element.querySelector('app-more-rows')! },
+      names: () => [...element.querySelectorAll('h2')].map((name) => name.textContent.trim()).join(''),
+      said: () => element.querySelector('app-empty-state p')?.innerHTML,
+    };
+  }
+  const days = ({ signedInOnLocalFrom, signedInOnLocalTo }: BadgingHistoryQuery) =>
+    `${signedInOnLocalFrom} ${signedInOnLocalTo}`;
+
+  it('begins anew each time it is entered, and keeps what the user has picked', async () => {
+    const { enter, tap } = await open();
+    expect(asked[0]).toMatchObject({ customerOid: 'CUS1', locationOid: 'LOC1', action: '', startIndex: 0 });
+    [location, choice] = [surgery, 'BREJT'];
+    await tap('.location');
+    await tap('app-toolbar ion-button');
+    vi.setSystemTime(new Date(2024, 2, 6, 7));
+    await enter();
+    expect(asked.map(days)).toEqual([...Array<string>(3).fill('03/04/2024 03/05/2024'), '03/05/2024 03/06/2024']);
+    expect(asked[3]).toMatchObject({ locationOid: 'LOC2', action: 'BREJT' });
+  });
+
+  it('follows the calendar as long as nobody has picked any days', async () => {
+    const { enter, tap } = await open();
+    const shown = async () => {
+      await tap('app-toolbar ion-button');
+      vi.setSystemTime(Date.now() + 86_400_000);
+      await enter();
+      return `${days(asked.at(-1)!)} ${asked.at(-1)!.action}`;
+    };
+    choice = 'days';
+    filter = { selectedBadgingStatus: 'BPPSS' };
+    expect(await shown()).toBe('03/05/2024 03/06/2024 BPPSS');
+    filter = { selectedBadgingHistoryDateRange: { startTime: '2024-02-10', endTime: '2024-02-11' } };
+    expect(await shown()).toBe('02/10/2024 02/11/2024 BPPSS');
+    choice = 'ALL';
+    expect(await shown()).toBe('03/07/2024 03/08/2024 ');
+  });
+
+  it('asks for nothing while it is not known where the user works', async () => {
+    location = undefined;
+    const { enter, said } = await open({});
+    expect([asked, said()]).toEqual([[], undefined]);
+    location = surgery;
+    await enter();
+    expect(asked).toMatchObject([{ locationOid: 'LOC2' }]);
+  });
+
+  const none = 'display for <b>North &lt;Campus&gt;</b>. Please adjust the filter and try again.';
+  it.each<[string, CallResult<object>, string, string, number]>([
+    ['a refusal', refused, 'ALL', `There are no events to ${none}`, 1],
+    ['an empty list', { end: 'answered', value: {} }, 'BPPSS', `There are no <b>Printed</b> badge to ${none}`, 1],
+    ['no answer', { end: 'reported' }, 'ALL', 'Please reload to see the <b>Badging History</b>', 0],
+  ])('says after %s why there is nothing', async (_, answer, status, message, answered) => {
+    const { tap, said } = await open();
+    choice = status;
+    answers = [answer];
+    await tap('app-toolbar ion-button');
+    expect([said(), checks]).toEqual([message, 1 + answered]);
+    await tap('app-empty-state ion-button');
+    expect(said()).toBeUndefined();
+  });
+
+  it('keeps its rows when the next ones are refused, and asks for them again', async () => {
+    answers = [page('AB', 4), refused, page('CD', 4)];
+    const { list, names, settled } = await open();
+    const scroll = list.querySelector('ion-infinite-scroll')!;
+    for (const shown of ['AB', 'ABCD']) {
+      scroll.dispatchEvent(new CustomEvent('ionInfinite'));
+      await settled();
+      expect(names()).toBe(shown);
+    }
+    expect(asked.map(({ startIndex }) => startIndex)).toEqual([0, 2, 2]);
+    expect(checks).toBe(3);
+  });
+});

@@ -1,0 +1,182 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { addIcons } from 'ionicons';
+import { idCardOutline, options } from 'ionicons/icons';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { markup } from '../../core/localization/escape-html';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { singly } from '../../core/time/turns';
+import { ActionSheets, SheetOption } from '../../core/ui/action-sheets';
+import { LazyPage, Modals } from '../../core/ui/modals';
+import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
+import { whenEntered } from '../../core/ui/when-entered';
+import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
+import { MoreRowsComponent } from '../../kit/paged-list/more-rows.component';
+import { Page, PagedList } from '../../kit/paged-list/paged-list';
+import {
+  badgingDate,
+  BadgingHistoryRecord,
+  badgingHistoryQuery,
+  BadgingStatus,
+  badgingStatus,
+  badgingStatuses,
+  DayRange,
+  lastDays,
+} from '../badging-events';
+import { BadgingReport } from '../badging-report';
+import { Checkpoint } from '../checkpoint/checkpoint';
+import type { BadgingFilter } from '../date-range-filter/badging-history-date-range-filter-modal';
+import { BadgingLocation, defaultLocation } from '../location-picker/badging-location';
+import { LocationPicker } from '../location-picker/location-picker';
+
+const detailsPage: LazyPage = () =>
+  import('../badging-history-details/badging-history-details.page').then((m) => m.BadgingHistoryDetailsPage);
+const dateRangeFilter: LazyPage = () =>
+  import('../date-range-filter/badging-history-date-range-filter-modal').then(
+    (m) => m.BadgingHistoryDateRangeFilterModal,
+  );
+
+/** Where hospital staff land: who signed in at their location, and with what result. */
+@Component({
+  selector: 'app-badging-history',
+  imports: [
+    EmptyStateComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonIcon,
+    IonRefresher,
+    IonRefresherContent,
+    L10nPipe,
+    MoreRowsComponent,
+    ToolbarComponent,
+  ],
+  templateUrl: './badging-history.page.html',
+  styleUrl: './badging-history.page.scss',
+})
+export class BadgingHistoryPage {
+  private readonly report = inject(BadgingReport);
+  private readonly checkpoint = inject(Checkpoint);
+  private readonly locations = inject(LocationPicker);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly sheets = inject(ActionSheets);
+  private readonly modals = inject(Modals);
+  private readonly texts = inject(LocalizationService);
+
+  /** Nothing until the user's default location is known, or they have picked one. */
+  private readonly location = signal<BadgingLocation | undefined>(undefined);
+  private readonly status = signal<BadgingStatus>('ALL');
+  /** Nothing while nobody has picked any: then it is yesterday and today, also tomorrow. */
+  private readonly days = signal<DayRange | undefined>(undefined);
+  protected readonly list = new PagedList((startIndex) => this.load(startIndex));
+
+  protected readonly selectedBadgingLocation = computed(() => this.location() ?? this.allLocations());
+  /** HTML in place of a list. */
+  protected readonly errorContent = computed(() => {
+    if (this.list.rows().length) return '';
+    if (this.list.status() === 'failed') return `Please reload to see the <b>${this.text('title')}</b>`;
+    return this.list.status() === 'end' ? this.noEvents() : '';
+  });
+
+  protected readonly badgingStatus = badgingStatus;
+  protected readonly badgingDate = badgingDate;
+  private readonly once = singly();
+
+  constructor() {
+    addIcons({ idCardOutline, options });
+    inject(AnalyticsService).trackPageView('Provider/Badging History');
+    whenEntered(() => void this.enter());
+  }
+
+  protected doRefresh(refresher: HTMLIonRefresherElement): void {
+    void this.list.reload();
+    void refresher.complete();
+  }
+
+  protected async presentBadgingHistoryLocationFilterModal(): Promise<void> {
+    const picked = await this.once(() => this.locations.pick(this.selectedBadgingLocation()));
+    if (picked) await this.show(picked);
+  }
+
+  protected async presentBadgingHistoryFilterActionSheet(): Promise<void> {
+    const choices: SheetOption<BadgingStatus | 'days'>[] = [
+      ...badgingStatuses.map(({ text, value }) => ({ text: this.texts.getValue(text), value })),
+      { text: this.text('filterActionDateRange'), value: 'days' },
+      { text: this.text('filterActionClearFilter'), value: 'ALL', role: 'destructive' },
+    ];
+    const choice = await this.once(() => this.sheets.choose(this.texts.getValue('accounts.label.filterBy'), choices));
+    if (choice === 'days') await this.presentBadgingHistoryDateFilterModal();
+    else if (choice) await this.filter(choice, choice === 'ALL' ? undefined : this.days());
+  }
+
+  protected presentBadgingHistoryDetailsModal(badgingHistoryDetails: BadgingHistoryRecord): void {
+    void this.once(() => this.modals.open(detailsPage, { badgingHistoryDetails }));
+  }
+
+  private async presentBadgingHistoryDateFilterModal(): Promise<void> {
+    const selectedBadgingHistoryDateRange = this.days() ?? lastDays(1);
+    const inputs = { selectedBadgingHistoryDateRange, selectedBadgingStatus: this.status() };
+    const filter = await this.once(() => this.modals.open<BadgingFilter>(dateRangeFilter, inputs));
+    if (!filter) return;
+    const { selectedBadgingHistoryDateRange: days, selectedBadgingStatus = 'ALL' } = filter;
+    // What comes back as it was, nobody has picked.
+    await this.filter(selectedBadgingStatus, days === selectedBadgingHistoryDateRange ? this.days() : days);
+  }
+
+  private async enter(): Promise<void> {
+    const profile = this.profiles.getLoginUserProfile();
+    if (!profile.userId) return;
+    if (this.location()) return this.list.reload();
+    const place = profile.defaultLocationOid
+      ? defaultLocation(profile)
+      : await this.locations.askForDefault('badgingHistory.label.badgingHistoryMessage');
+    if (place) await this.show(place);
+  }
+
+  private async show(location: BadgingLocation): Promise<void> {
+    this.location.set(location);
+    await this.list.reload(true);
+  }
+
+  private async filter(status: BadgingStatus, days: DayRange | undefined): Promise<void> {
+    this.status.set(status);
+    this.days.set(days);
+    await this.list.reload(true);
+  }
+
+  private async load(startIndex: number): Promise<Page<BadgingHistoryRecord> | undefined> {
+    const { customerOid = '' } = this.profiles.getLoginUserProfile();
+    const { oid: locationOid } = this.selectedBadgingLocation();
+    const [status, days] = [this.status(), this.days() ?? lastDays(1)];
+    const query = badgingHistoryQuery({ customerOid, locationOid, days, status, startIndex, dir: 'asc' });
+    // While there are rows to look at, the next ones come unseen.
+    const answer = await this.report.load(query, { isloading: !startIndex });
+    const isRefused = answer.end === 'refused';
+    if (isRefused || answer.end === 'answered') void this.checkpoint.refreshStatus();
+    if (answer.end === 'answered') return answer.value;
+    return isRefused && !startIndex ? { rows: [], total: 0 } : undefined;
+  }
+
+  private allLocations(): BadgingLocation {
+    const text = this.text('allLocations');
+    return { oid: '', id: text, name: text };
+  }
+
+  private noEvents(): string {
+    const status = badgingStatus(this.status());
+    const events = status ? markup`<b>${this.texts.getValue(status.text)}</b> badge` : 'events';
+    const place = markup`<b>${this.selectedBadgingLocation().id}</b>`;
+    return `There are no ${events} to display for ${place}. Please adjust the filter and try again.`;
+  }
+
+  private text(name: string): string {
+    return this.texts.getValue(`badgingHistory.label.${name}`);
+  }
+}

@@ -1,0 +1,56 @@
+import { inject, Service } from '@angular/core';
+import { BadgingEventRecord, PrintedBadges } from '../../badging/printed-badges';
+import { StoredVisits } from '../../badging/stored/stored-visits';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { singly } from '../../core/time/turns';
+import { LazyPage, Modals } from '../../core/ui/modals';
+import { Questions } from '../../core/ui/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+
+const codePage: LazyPage = () => import('./sign-out-qr-code.component').then((m) => m.SignOutQrCodeComponent);
+
+/** What a representative does with a printed badge, in the list and in its details. */
+@Service()
+export class BadgeActions {
+  private readonly badges = inject(PrintedBadges);
+  private readonly visits = inject(StoredVisits);
+  private readonly modals = inject(Modals);
+  private readonly questions = inject(Questions);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+
+  private readonly once = singly();
+
+  /** Asks first. Resolves with whether the badge was signed in or out. */
+  async confirmBadging(badge: BadgingEventRecord, action: 'Sign In' | 'Sign Out'): Promise<boolean> {
+    const isDone = await this.once(async () => {
+      const header = this.texts.getValue('common.confirm');
+      const message = `${this.texts.getValue('badging.label.badginInforMessage')}${action}.`;
+      const answers = { 'common.cancel': false, 'common.continue': true };
+      if (!(await this.questions.ask({ header, message }, answers))) return false;
+      return action === 'Sign In' ? this.badges.signIn(badge) : this.badges.signOut(badge);
+    });
+    if (!isDone) return false;
+    if (action === 'Sign Out') void this.visits.removeSignedOut(badge.badgeNumber);
+    this.ui.showToast({
+      message: this.texts.getValue(
+        action === 'Sign In' ? 'badging.label.signInMessage' : 'badging.label.signOutMessage',
+      ),
+      duration: 3000,
+      position: 'top',
+      color: 'dark',
+      buttons: [{ text: this.texts.getValue('common.ok'), role: 'cancel' }],
+    });
+    return true;
+  }
+
+  /** Shows a code by which the facility signs the badge out. Resolves, when that has closed, with whether it came. */
+  async callSignOutQRCode(badge: BadgingEventRecord): Promise<boolean> {
+    const isShown = await this.once(async () => {
+      const qrCodeInfo = await this.badges.signOutCode(badge);
+      if (qrCodeInfo) await this.modals.open(codePage, { badgingDetails: badge, qrCodeInfo });
+      return !!qrCodeInfo;
+    });
+    return !!isShown;
+  }
+}

@@ -1,0 +1,80 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { BadgingEventRecord, PrintedBadges } from '../../badging/printed-badges';
+import { CallResult } from '../../core/http/http.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { Modals } from '../../core/ui/modals';
+import { BadgingComponent } from './badging.component';
+
+describe('the page of printed badges', () => {
+  /** The loads that wait for an answer. */
+  let loads: ((result: CallResult<BadgingEventRecord[]>) => void)[];
+  let close: () => void;
+  let page: HTMLElement;
+  const url = signal('/badging', { equal: () => false });
+
+  beforeEach(() => {
+    loads = [];
+    url.set('/badging');
+    const getAllSignInAndOut = () => new Promise((resolve) => loads.push(resolve));
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular({ animated: false }),
+        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'badging' }] }] } } },
+        { provide: Arrivals, useValue: { url } },
+        { provide: Modals, useValue: { open: () => new Promise<void>((resolve) => (close = resolve)) } },
+        { provide: PrintedBadges, useValue: { getAllSignInAndOut } },
+      ],
+    });
+    const fixture = TestBed.createComponent(BadgingComponent);
+    fixture.autoDetectChanges();
+    page = fixture.nativeElement as HTMLElement;
+  });
+
+  const badge = { type: 'SignOut', badgeNumber: 'B1', customerName: 'Northfield' } as BadgingEventRecord;
+  const listOf = (...value: BadgingEventRecord[]) => ({ end: 'answered', value }) as const;
+  const settled = async () => {
+    await new Promise((resolve) => setTimeout(resolve));
+    TestBed.tick();
+  };
+  const buttons = () => [...page.querySelectorAll('ion-content ion-button')].map((button) => button.textContent.trim());
+
+  it('lists each badge once, as the newest answer has it', async () => {
+    url.set('/badging');
+    TestBed.tick();
+    loads[1]!(listOf(badge));
+    loads[0]!(listOf({ ...badge, badgeNumber: 'B0' }));
+    await settled();
+    expect(page.querySelectorAll('ion-item')).toHaveLength(1);
+    expect(page.textContent).toContain('B1');
+  });
+
+  it.each<[string, CallResult<BadgingEventRecord[]>, string[]]>([
+    ['a printed badge', listOf({ ...badge, type: 'SignIn', badgePrintStatusCode: 'BREJT' }), ['Sign In']],
+    ['a signed-in badge', listOf(badge), ['Sign Out', 'Show QR Code']],
+    ['a rejected badge', listOf({ ...badge, badgePrintStatusCode: 'BREJT' }), []],
+    ['an empty list', listOf(), []],
+    ['a refusal', { end: 'refused', failure: 'None' }, ['Plan a Visit']],
+    ['no signal', { end: 'offline' }, ['Reload']],
+    ['a server that fails', { end: 'reported' }, ['Reload']],
+  ])('offers after %s what there is to do', async (_, answer, offers) => {
+    loads[0]!(answer);
+    await settled();
+    expect(buttons()).toEqual(offers);
+  });
+
+  it.each([
+    ['reloads when the details close', '', 2],
+    ['leaves that when another page has closed them', '/supplier-menu/accounts', 1],
+  ])('%s', async (_, place, count) => {
+    loads[0]!(listOf(badge));
+    await settled();
+    page.querySelector<HTMLElement>('h2 button')!.click();
+    if (place) url.set(place);
+    close();
+    await settled();
+    expect(loads).toHaveLength(count);
+  });
+});

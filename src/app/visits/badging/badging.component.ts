@@ -1,0 +1,105 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonList } from '@ionic/angular/ion-list';
+import { addIcons } from 'ionicons';
+import { addCircle, listOutline, logIn, logOut } from 'ionicons/icons';
+import { BadgingEventRecord, PrintedBadges } from '../../badging/printed-badges';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { singly } from '../../core/time/turns';
+import { Arrivals } from '../../core/ui/arrivals';
+import { LazyPage, Modals } from '../../core/ui/modals';
+import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
+import { whenEntered } from '../../core/ui/when-entered';
+import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
+import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
+import { RefresherComponent } from '../../kit/refresher/refresher.component';
+import { VisitStart } from '../account-picker/visit-start';
+import { BadgeActions } from './badge-actions';
+import { badgeTime, canSignOut } from './printed-badge';
+
+const detailsPage: LazyPage = () => import('./badging-details.component').then((m) => m.BadgingDetailsComponent);
+
+/** The representative's printed badges: to sign in with one, and to sign out. */
+@Component({
+  selector: 'app-badging',
+  imports: [
+    EmptyStateComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonIcon,
+    IonItem,
+    IonLabel,
+    IonList,
+    L10nPipe,
+    NotLoadedComponent,
+    RefresherComponent,
+    ToolbarComponent,
+  ],
+  templateUrl: './badging.component.html',
+  styleUrl: './badging.component.scss',
+})
+export class BadgingComponent {
+  private readonly printed = inject(PrintedBadges);
+  private readonly actions = inject(BadgeActions);
+  private readonly start = inject(VisitStart);
+  private readonly arrivals = inject(Arrivals);
+  private readonly modals = inject(Modals);
+
+  protected readonly badges = signal<readonly BadgingEventRecord[]>([]);
+  /** Why there is no list. The server refuses it where there is none. */
+  protected readonly trouble = signal<'refused' | 'lost' | undefined>(undefined);
+
+  protected readonly badgeTime = badgeTime;
+  protected readonly canSignOut = canSignOut;
+  private readonly once = singly();
+  private latest: object | undefined;
+
+  constructor() {
+    addIcons({ addCircle, listOutline, logIn, logOut });
+    inject(AnalyticsService).trackPageView('Supplier/Badging');
+    whenEntered(() => void this.getAllSignInAndOutRequest());
+  }
+
+  /** The answer to an older question is dropped. */
+  protected async getAllSignInAndOutRequest(): Promise<void> {
+    const question = (this.latest = {});
+    const result = await this.printed.getAllSignInAndOut();
+    if (question !== this.latest) return;
+    this.badges.set(result.end === 'answered' ? result.value : []);
+    this.trouble.set(result.end === 'answered' ? undefined : result.end === 'refused' ? 'refused' : 'lost');
+  }
+
+  protected confirmBadging(badge: BadgingEventRecord, action: 'Sign In' | 'Sign Out'): Promise<void> {
+    return this.reloadAfter(() => this.actions.confirmBadging(badge, action));
+  }
+
+  protected callSignOutQRCode(badge: BadgingEventRecord): Promise<void> {
+    return this.reloadAfter(() => this.actions.callSignOutQRCode(badge));
+  }
+
+  protected presentBadgingDetailsModal(badgingDetails: BadgingEventRecord): Promise<void> {
+    return this.reloadAfter(() =>
+      this.once(async () => {
+        await this.modals.open(detailsPage, { badgingDetails });
+        return true;
+      }),
+    );
+  }
+
+  protected openSearchModal(): void {
+    void this.start.openSearchModal();
+  }
+
+  /** Not once another page has opened: the loader would cover it. */
+  private async reloadAfter(change: () => Promise<boolean | undefined>): Promise<void> {
+    const place = this.arrivals.url();
+    if ((await change()) && this.arrivals.url() === place) await this.getAllSignInAndOutRequest();
+  }
+}

@@ -1,0 +1,40 @@
+import { PlannedVisitRecord } from '../../badging/stored/tables';
+import { TodayBadgeEntry, todayCard } from '../../badging/today-card';
+import { SheetOption } from '../../core/ui/action-sheets';
+
+/** What a visit has to show at the door. */
+export type VisitStanding = 'expired' | 'badge' | 'pin' | 'none';
+
+/** A planned visit as the list shows it. */
+export interface PlannedVisitRow extends TodayBadgeEntry {
+  standing: VisitStanding;
+}
+
+/** What there is to do with a visit. */
+export type VisitAction = 'view' | 'getPin' | 'edit' | 'delete';
+
+const order: readonly VisitStanding[] = ['expired', 'badge', 'pin', 'none'];
+
+/** Expired PINs come first, and visits that have nothing yet last; each in the order of the stored visits. */
+export function plannedVisitRows(visits: readonly PlannedVisitRecord[]): PlannedVisitRow[] {
+  const rows = visits.map((visit) => ({ ...todayCard(visit), standing: standingOf(visit) }));
+  return rows.sort((a, b) => order.indexOf(a.standing) - order.indexOf(b.standing));
+}
+
+/** What a visit offers, in the order to list it; each with the key of its text. */
+export function visitOptions({ dynamicPin, digitalBadge, dbObject }: TodayBadgeEntry): SheetOption<VisitAction>[] {
+  const isExpired = dbObject.pinExpired === 'true';
+  const options: (SheetOption<VisitAction> | false)[] = [
+    dynamicPin && !isExpired && { value: 'view', text: 'accounts.label.viewPin' },
+    digitalBadge && (!isExpired || !!dbObject.badgeDir) && { value: 'view', text: 'accounts.label.viewBadge' },
+    dynamicPin && isExpired && { value: 'getPin', text: 'accounts.label.getPin1' },
+    { value: 'edit', text: 'accounts.label.viewEditVisit' },
+    { value: 'delete', text: 'accounts.label.deleteVisit' },
+  ];
+  return options.filter((option) => option !== false);
+}
+
+function standingOf({ badgingType, pinExpired, badgeGeneratedOn }: PlannedVisitRecord): VisitStanding {
+  if (badgingType === 'pin' && pinExpired === 'true') return 'expired';
+  return (badgeGeneratedOn && badgingType) || 'none';
+}
