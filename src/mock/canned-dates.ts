@@ -10,7 +10,7 @@ const dayFromNow = (days = '0') => addDays(new Date(), Number(days));
 export function fillDates(text: string): string {
   return text
     .replace(/"{{today([+-]\d+)? T}}"/g, (_, days?: string) => String(+dayFromNow(days)))
-    .replace(/{{today([+-]\d+)?(?: ([^}]+))?}}/g, (_, days?: string, pattern = 'yyyy-MM-dd') =>
-      lightFormat(dayFromNow(days), pattern),
+    .replace(/{{today([+-]\d+)?(?: ([^}]+))?}}/g, (_, days?: string, pattern?: string) =>
+      lightFormat(dayFromNow(days), pattern ?? 'yyyy-MM-dd'),
     );
 }

@@ -19,7 +19,7 @@ import { MoreRowsComponent } from '../../../kit/paged-list/more-rows.component';
 import { NoRowsComponent } from '../../../kit/paged-list/no-rows.component';
 import { Page, PagedList } from '../../../kit/paged-list/paged-list';
 import { RefresherComponent } from '../../../kit/refresher/refresher.component';
-import { closeRow, SwipedRowsComponent } from '../../../kit/swiped-rows/swiped-rows.component';
+import { BeforeDirective, closeRow, SwipedRowsComponent } from '../../../kit/swiped-rows/swiped-rows.component';
 import { InAppMessageService } from '../in-app-message.service';
 import { MailToolbarComponent } from '../mail-toolbar.component';
 import {
@@ -39,6 +39,7 @@ import { MailSearchBarComponent } from './mail-search-bar.component';
 @Component({
   selector: 'app-in-app-message',
   imports: [
+    BeforeDirective,
     IonBadge,
     IonContent,
     IonFab,

@@ -37,15 +37,18 @@ export class MailSearchBarComponent {
   readonly text = model.required<string>();
 
   readonly back = output();
-  readonly search = output();
+  readonly submitted = output();
 
   private readonly field = viewChild.required(IonSearchbar);
 
   constructor() {
     addIcons({ chevronBack });
     // With a text it comes back from a selection, and a keyboard would cover what was found.
-    afterNextRender(async () => {
-      if (!this.text()) (await this.field().getInputElement()).focus();
+    afterNextRender(() => {
+      if (!this.text())
+        void this.field()
+          .getInputElement()
+          .then((input) => input.focus());
     });
   }
 
@@ -64,6 +67,6 @@ export class MailSearchBarComponent {
   protected submit(input: EventTarget | null): void {
     // The keyboard goes.
     (input as HTMLElement).blur();
-    this.search.emit();
+    this.submitted.emit();
   }
 }
