@@ -32,6 +32,7 @@ it('a page without swipes gives them back when another one comes into view, or n
     page.detectChanges();
     return [outlet.swipeGesture, isMenuSwiped];
   };
+  expect(canSwipeAt('/menu/list')).toEqual([true, true]);
   expect(canSwipeAt('/menu/wide')).toEqual([false, false]);
   expect(canSwipeAt('/above')).toEqual([true, true]);
   expect(canSwipeAt('/menu/wide')).toEqual([false, false]);

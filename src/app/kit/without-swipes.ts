@@ -22,7 +22,8 @@ export function withoutSwipes(): void {
   whenEntered(() => allow(false));
   // Ionic tells a page in a menu nothing when a page above the menu opens.
   effect(() => {
-    if (place !== undefined && url() !== place) allow(true);
+    const isHere = url() === place;
+    if (place !== undefined && !isHere) allow(true);
   });
   inject(DestroyRef).onDestroy(() => place !== undefined && allow(true));
 }

@@ -33,6 +33,6 @@ describe('the service level', () => {
       packages.map((one) => ({ ...one, features })),
       isPrepaid,
     );
-    expect(plan).toMatchObject({ current: { oid, features }, isUpgradable });
+    expect(plan).toMatchObject({ current: { oid, features, currentPlan: true }, isUpgradable });
   });
 });

@@ -3,11 +3,13 @@ import { ServicePackage } from '../../session/service-package';
 
 /** The package that a representative has now, and whether there is a better one. */
 export function servicePlan(packages: readonly ServicePackage[], isPrepaidSupplier: boolean) {
-  const offers = packageOffers(packages, { isPrepaidSupplier, isCheckInDiamond: false });
+  // The server may leave them out.
+  const whole = packages.map((one) => ({ ...one, features: one.features ?? [] }));
+  const offers = packageOffers(whole, { isPrepaidSupplier, isCheckInDiamond: false });
   const held = offers.cards.find(({ currentPlan }) => currentPlan);
   return {
-    // With all its features: a card leaves out those that the lower packages have as well.
-    current: held && { ...held, features: packages.find(({ oid }) => oid === held.oid)?.features ?? [] },
+    // With all its features: a card says only what the package has beyond the lower ones.
+    current: held && { ...held, features: whole.find(({ oid }) => oid === held.oid)!.features },
     isUpgradable: isUpgradable(offers),
   };
 }

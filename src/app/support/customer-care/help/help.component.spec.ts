@@ -66,7 +66,7 @@ describe('Customer Care', () => {
   it.each<[string, CallResult<unknown>, CallResult<unknown>, string]>([
     ['nothing', lost, lost, general],
     ['a package with a line of its own', answered([current]), lost, '800-PACKAGE'],
-    ['a package without one', answered([{ ...current, features: undefined }]), lost, general],
+    ['a package without one', answered([{ ...current, features: null }]), lost, general],
     ['an unpaid add-on beside the package', answered([current]), answered({ supports }), '800-ADDON'],
     ['an unpaid add-on alone', lost, answered({ supports }), general],
     ['a paid add-on', answered([current]), answered({ paid: true, supports }), '800-ADDON'],

@@ -112,7 +112,7 @@ export class HelpComponent {
     void this.arrivals.open('/talmor-aurevo-ai');
   }
 
-  // Both are quiet: nothing may come between the user and the number that they want to dial.
+  // Both are quiet: no loader may lie over the number that somebody wants to dial.
 
   private async getCurrentPurchasedPackage(): Promise<void> {
     const { oid: userOid = '', prepaidSupplier = false } = this.profile();

@@ -32,7 +32,7 @@ export class InAppMsgDetailComponent {
 
   protected readonly mail = signal<MessageCenterMessage | undefined>(undefined);
   protected readonly hasFailed = signal(false);
-  /** On its way out of the page, or out of the message center. */
+  /** Marked or deleted: the page is about to lead back. */
   protected readonly isChanged = signal(false);
   protected readonly content = computed(() => getHtmlContent(this.mail() ?? {}));
 
