@@ -63,6 +63,33 @@ const help: Route = {
   loadComponent: () => import('./support/customer-care/help/help.component').then((m) => m.HelpComponent),
 };
 
+const addons: Route = {
+  path: 'extras-landing',
+  loadComponent: () => import('./addons/extras-landing/extras-landing.component').then((m) => m.ExtrasLandingComponent),
+};
+
+const backgroundChecks: Route = {
+  path: 'background-checks',
+  loadComponent: () =>
+    import('./addons/background-checks/background-checks-list.page').then((m) => m.BackgroundChecksListPage),
+};
+
+const inAddons: Routes = [
+  addons,
+  backgroundChecks,
+  {
+    path: 'my-credentialing-service',
+    loadComponent: () =>
+      import('./addons/my-credentialing-service/my-credentialing-service.component').then(
+        (m) => m.MyCredentialingServiceComponent,
+      ),
+  },
+  {
+    path: 'courses-list',
+    loadComponent: () => import('./addons/courses-list/courses-list.component').then((m) => m.CoursesListComponent),
+  },
+];
+
 /** In every menu. Any other child opens too, so that every move through the app can be made. */
 const inMenus: Routes = [
   settings,
@@ -105,7 +132,17 @@ export const routes: Routes = [
   {
     path: 'supplier-menu',
     loadComponent: () => import('./shell/menus/supplier-menu.component').then((m) => m.SupplierMenuComponent),
-    children: [accounts, documents, policies, emergencyPolicies, plannedVisit, badging, ...messageCenter, ...inMenus],
+    children: [
+      accounts,
+      documents,
+      policies,
+      emergencyPolicies,
+      plannedVisit,
+      badging,
+      ...messageCenter,
+      ...inAddons,
+      ...inMenus,
+    ],
   },
   {
     path: 'unpaid-supplier-menu',
@@ -302,12 +339,25 @@ export const routes: Routes = [
   { path: 'eliminate-idns-list', loadComponent: pending },
 
   // Add-ons
-  { path: 'extras-landing', loadComponent: pending },
-  { path: 'background-checks', loadComponent: pending },
-  { path: 'background-checks-accounts', loadComponent: pending },
-  { path: 'nsor-acknowledgement', loadComponent: pending },
-  { path: 'cbc-acknowledgement', loadComponent: pending },
-  { path: 'cbc-addon-service', loadComponent: pending },
+  addons,
+  backgroundChecks,
+  // It only opens over the background checks.
+  { path: 'background-checks-accounts', redirectTo: 'supplier-menu/background-checks' },
+  {
+    path: 'nsor-acknowledgement',
+    loadComponent: () =>
+      import('./addons/nsor-acknowledgement/nsor-acknowledgement.page').then((m) => m.NsorAcknowledgementPage),
+  },
+  {
+    path: 'cbc-addon-service',
+    loadComponent: () =>
+      import('./addons/cbc-service-landing/cbc-service-landing.page').then((m) => m.CbcServiceLandingPage),
+  },
+  {
+    path: 'cbc-acknowledgement',
+    loadComponent: () =>
+      import('./addons/cbc-acknowledgement/cbc-acknowledgement.page').then((m) => m.CbcAcknowledgementPage),
+  },
 
   // Support
   help,

@@ -32,6 +32,9 @@ export const settings = {
   supportEmail: 'support@sentrova.example',
   mobileSupportEmail: 'mobile-support@sentrova.example',
   cmsSupportEmail: 'credentialing@sentrova.example',
+  /** Whom to ask about a background check, unless the server names somebody. */
+  bgoSupportPhoneNumber: '800-555-0140',
+  bgoSupportEmail: 'support@background.example',
 
   mobileSupportWebUrl: 'https://www.sentrova.example/support',
   privacyPolicyUrl: 'https://www.sentrova.example/privacy',

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
+import { AnalyticsService } from '../core/analytics/analytics.service';
 import { InAppBrowserService } from '../core/device/in-app-browser.service';
 import { EventsService } from '../core/events/events.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
@@ -10,8 +11,16 @@ export type BackgroundCheckStatus =
 
 /** The partner's ids of the states where a representative lives and works. */
 export interface BgoPortalDetails {
-  sorRefId?: string;
-  sopRefId?: string;
+  sorRefId?: string | number;
+  sopRefId?: string | number;
+}
+
+/** Where the search of the sex-offender registry stands. */
+export interface NsorScreening {
+  typeCode?: string;
+  /** In any case of letters. */
+  nsorStatus?: string | null;
+  isNsorExpired?: boolean;
 }
 
 const alertIcon = 'alert-circle-outline';
@@ -39,6 +48,7 @@ export class CbcProvider {
   private readonly profiles = inject(LoginProfileService);
   private readonly events = inject(EventsService);
   private readonly browser = inject(InAppBrowserService);
+  private readonly analytics = inject(AnalyticsService);
 
   getBgStatusDisplayName(status?: string): string {
     return styleOf(status).name;
@@ -53,16 +63,42 @@ export class CbcProvider {
     return styleOf(status).color;
   }
 
+  /** What the portal is told of a criminal background check, for analytics. */
+  portalParameters({ sorRefId, sopRefId }: BgoPortalDetails = {}) {
+    const { cbcFlowId: FlowID, bgoCompanyId: CompanyID } = environment;
+    return { FlowID, CompanyID, ...this.user(), LS: sorRefId || 'NA', WS: sopRefId || 'NA' };
+  }
+
   /** Without `bare`, the portal is told who comes and what for. */
   goToBgoPortal({ sorRefId, sopRefId }: BgoPortalDetails = {}, bare = false): void {
     const { cbcFlowId, bgoCompanyId, bgoPortalUrl } = environment;
-    const { oid, userId = '' } = this.profiles.getLoginUserProfile();
+    const { ReferenceID, email } = this.user();
     const states = sorRefId && sopRefId ? `&LS=${sorRefId}&WS=${sopRefId}` : '';
-    const query = `FlowID=${cbcFlowId}&CompanyID=${bgoCompanyId}&ReferenceID=${oid}&email=${encodeURIComponent(userId)}${states}`;
+    const query = `FlowID=${cbcFlowId}&CompanyID=${bgoCompanyId}&ReferenceID=${ReferenceID}&email=${email}${states}`;
+    this.open(bare ? bgoPortalUrl : `${bgoPortalUrl}?${query}`);
+  }
+
+  /** Where the screening is still to be made, the portal begins with it. `screen` is the one left, for analytics. */
+  goToNsorPortal({ typeCode, nsorStatus, isNsorExpired }: NsorScreening, screen: 'details' | 'ack'): void {
+    const { nsorFlowId, bgoCompanyId, bgoPortalUrl } = environment;
+    const { ReferenceID, email } = this.user();
+    const isDue = isNsorExpired || nsorStatus?.toLowerCase() === 'incomplete';
+    const flow = isDue ? `&FlowID=${nsorFlowId}` : '';
+    const bgoUrl = `${bgoPortalUrl}?CompanyID=${bgoCompanyId}&ReferenceID=${ReferenceID}&email=${email}${flow}`;
+    this.analytics.trackRequestEvent(`${screen}_backgroundOnlineUrl`, { typeCode, status: nsorStatus, bgoUrl });
+    this.open(bgoUrl);
+  }
+
+  private user() {
+    const { oid: ReferenceID, userId = '' } = this.profiles.getLoginUserProfile();
+    return { ReferenceID, email: encodeURIComponent(userId) };
+  }
+
+  private open(address: string): void {
     // Coming back from the browser is no reason to bring the session up to date.
     this.events.publish('supplier:openHyperlink', true);
     const options =
       'location=no,clearcache=yes,clearsessioncache=yes,toolbar=yes,enableViewportScale=yes,hardwareback=no,hidden=yes';
-    this.browser.launchBrowser(bare ? bgoPortalUrl : `${bgoPortalUrl}?${query}`, '_system', options);
+    this.browser.launchBrowser(address, '_system', options);
   }
 }

@@ -1,26 +1,59 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../core/analytics/analytics.service';
+import { fillPath } from '../core/catalogue/fill-path';
 import { forUser } from '../core/catalogue/for-user';
 import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { failureParams } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { PricingService } from './pricing.service';
 
-/** An add-on as its user holds it, or could buy it. The server sends more than is read so far, and may leave out any. */
+/** An add-on as its user holds it, or could buy it. The server may leave out any member. */
 export interface AddonSubscription {
+  /** The add-on as something that can be bought. */
+  featureOid?: string;
+  name?: string;
+  userOid?: string;
+  vendorOid?: string;
+  /** In US dollars. */
+  price?: number;
   paid?: boolean;
+  renewsOn?: string;
   /** Whom to ask: a phone number, a note to it, an e-mail address. */
   supports?: readonly string[] | null;
+
+  // The criminal background check
+  /** A `BackgroundCheckStatus`; empty before the first purchase. */
+  status?: string;
+  bgValidityText?: string;
+  bgValidityDate?: string;
+  /** What the user can do about it now, in words that stand on a button, and what else. */
+  action?: string;
+  subAction?: string;
+  /** The user has agreed to be sent to the partner who makes it. */
+  acknowledged?: boolean;
+  /** The partner's ids of the states where the user lives and works. */
+  sorRefId?: string | number;
+  sopRefId?: string | number;
+  /** The user has no Social Security Number. */
+  intlRep?: boolean;
+  /** States whose residents have to pay, whatever their package includes. */
+  attributeVersions?: readonly { attributeOid?: string }[] | null;
+  /** The user's package still includes one, which costs `displayPrice`. */
+  bgoCbcSlotAvailability?: boolean;
+  displayPrice?: number;
 }
 
-const { GET_MY_CREDENTIALING_SERVICE_SUBSCRIPTION } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
+const { GET_ADDON_SUBSCRIPTION_DETAILS, GET_MY_CREDENTIALING_SERVICE_SUBSCRIPTION } =
+  ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
 
 /** What the signed-in user has bought beside the membership. */
 @Service()
 export class AddonSubscriptions {
   private readonly http = inject(HttpService);
   private readonly profiles = inject(LoginProfileService);
+  private readonly pricing = inject(PricingService);
   private readonly analytics = inject(AnalyticsService);
 
   /** The credentialing service; nothing when the answer does not come. */
@@ -34,6 +67,22 @@ export class AddonSubscriptions {
     }
     if (answer.end !== 'answered') return undefined;
     this.analytics.trackSuccessEvent('Get_MyCredentialingService_Success', answer.value);
+    return answer.value;
+  }
+
+  /** The criminal background check; nothing when the answer does not come. */
+  async backgroundCheck(): Promise<AddonSubscription | undefined> {
+    const { oid: userOid = '' } = this.profiles.getLoginUserProfile();
+    const ids = { userOid, featureName: 'Criminal Background Check' };
+    this.pricing.track('CBC_Subscription_Details', ids);
+    const answer = await this.http.call<AddonSubscription>(fillPath(GET_ADDON_SUBSCRIPTION_DETAILS, ids), '');
+    if (answer.end === 'refused') {
+      const action = 'CBC Subscription Details Failed';
+      this.pricing.track('Get_CBC_Subscrip_Error', { ...failureParams(answer.failure), action });
+    }
+    if (answer.end !== 'answered') return undefined;
+    const actionLbl = 'CBC Subscription Details Success';
+    this.pricing.track('Get_CBC_Subscrip_Success', { ...answer.value, actionLbl });
     return answer.value;
   }
 }

@@ -1,12 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { firstValueFrom, lastValueFrom, Observable } from 'rxjs';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
-import { forUser } from '../../core/catalogue/for-user';
-import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
-import { CallFailure, failureDetail, failureParams } from '../../core/http/failures';
-import { HttpService } from '../../core/http/http.service';
+import { CallFailure, failureDetail } from '../../core/http/failures';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { Device } from '../../platform/device';
+import { BackgroundCheckRegistrations } from '../../documents/background-check-registrations';
 import { CbcAddonAttributes } from '../../session/pricing.service';
 import { CouponRedemption, SaveVendorRepRequest, SubscriptionItem } from '../store/order-records';
 import { PricingModelOperations } from '../store/pricing-model-operations';
@@ -18,8 +15,7 @@ import { Sale } from './sale';
 export class PurchaseSteps {
   private readonly store = inject(PricingModelOperations);
   private readonly service = inject(PricingModelService);
-  private readonly http = inject(HttpService);
-  private readonly device = inject(Device);
+  private readonly checks = inject(BackgroundCheckRegistrations);
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
@@ -55,25 +51,11 @@ export class PurchaseSteps {
   }
 
   /** Tells the partner's service of a background check that was bought. */
-  async registerCheck(check: CbcAddonAttributes, { userId: email, userOid = '' }: Sale['buyer']): Promise<boolean> {
-    const { type, status, sopRefId, sorRefId, intlRep } = check;
-    const { SAVE_BACKGROUND_CHECKS_REGISTRATION, UPDATE_BACKGROUND_CHECKS_STATUS } =
-      ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
-    const about = { type, sopRefId, sorRefId, intlRep, email, origin: this.device.source, acknowledged: false };
-    const [entry, registration] = status
-      ? [forUser(UPDATE_BACKGROUND_CHECKS_STATUS, userOid), { ...about, status: 'I' }]
-      : [SAVE_BACKGROUND_CHECKS_REGISTRATION, { ...about, userOid, status: 'INCOMPLETE' }];
-    const event = entry.gaEvent!.action;
-    const serviceComponent = 'billing-info';
-    this.analytics.trackRequestEvent(event, registration);
-    const answer = await this.http.call(entry, registration);
-    if (answer.end === 'answered') {
-      this.analytics.trackSuccessEvent(`${event}_Success`, { status: 'Success', serviceComponent });
-    } else if (answer.end === 'refused') {
-      this.analytics.trackSuccessEvent(`${event}_Failure`, { ...failureParams(answer.failure), serviceComponent });
-      this.ui.showAlert(failureDetail(answer.failure));
-    }
-    return answer.end === 'answered';
+  registerCheck(check: CbcAddonAttributes, { userId: email, userOid }: Sale['buyer']): Promise<boolean> {
+    const { type, status, sopRefId, sorRefId, intlRep = false } = check;
+    const about = { type, sopRefId, sorRefId, intlRep, email, userOid };
+    const registration = { ...about, status: status ? ('I' as const) : ('INCOMPLETE' as const) };
+    return this.checks.save(registration, !!status, { serviceComponent: 'billing-info' });
   }
 
   /** The answer to a request beside the store, which nobody else would tell the refusal of. */

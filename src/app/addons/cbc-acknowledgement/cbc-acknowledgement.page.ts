@@ -1,0 +1,120 @@
+import { Component, effect, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { openOutline } from 'ionicons/icons';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { SafeHtmlPipe } from '../../core/localization/safe-html.pipe';
+import { getBgoCbcDisclaimerAckMessage } from '../../core/profile/consents';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { singly } from '../../core/time/turns';
+import { Arrivals } from '../../core/ui/arrivals';
+import { BackgroundCheckRegistrations } from '../../documents/background-check-registrations';
+import { CbcProvider } from '../../documents/cbc-provider';
+import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { OutsideLinksDirective } from '../../kit/outside-links.directive';
+import { withoutSwipes } from '../../kit/without-swipes';
+import { BackKey } from '../../platform/back-key';
+import { isReadToEnd } from '../../pricing/packages/terms-of-use/read-to-end';
+import { PricingService } from '../../session/pricing.service';
+
+/** What the user has to read and agree to before the partner's site opens for a criminal background check. */
+@Component({
+  selector: 'app-cbc-acknowledgement',
+  imports: [BackToolbarComponent, IonButton, IonFooter, IonIcon, L10nPipe, OutsideLinksDirective, SafeHtmlPipe],
+  template: `
+    <app-back-toolbar [title]="'background.label.acknowledgement' | l10n" (back)="goToBack()" />
+    <div
+      #text
+      appOutsideLinks
+      tabindex="0"
+      role="region"
+      [attr.aria-label]="'background.label.acknowledgement' | l10n"
+      [innerHTML]="bgoCbcDisclaimerAckMessage | safeHtml"
+      (scroll)="logScrolling()"
+    ></div>
+    <ion-footer>
+      <p>{{ 'cbc.acknowledgement.review.text' | l10n }}</p>
+      <ion-button expand="block" [disabled]="!scrollToEnd()" (click)="updateAndRedirectToBGOPortal()">
+        <ion-icon aria-hidden="true" slot="start" name="open-outline" />
+        {{ 'background.label.gotoBackgroundsOnline' | l10n }}
+      </ion-button>
+    </ion-footer>
+  `,
+  styles: `
+    div {
+      flex: 1;
+      min-height: 0;
+      padding: 0 16px;
+      overflow-y: auto;
+      line-height: 1.45;
+    }
+    ion-footer {
+      padding: 12px 16px calc(8px + var(--ion-safe-area-bottom, 0px));
+    }
+    p {
+      margin: 0 0 4px;
+      text-align: center;
+      color: var(--ion-color-talmor-lightblue);
+    }
+  `,
+  host: { '(window:resize)': 'logScrolling()' },
+})
+export class CbcAcknowledgementPage {
+  private readonly registrations = inject(BackgroundCheckRegistrations);
+  private readonly provider = inject(CbcProvider);
+  private readonly pricing = inject(PricingService);
+  private readonly arrivals = inject(Arrivals);
+
+  private readonly text = viewChild.required<ElementRef<HTMLElement>>('text');
+
+  protected readonly scrollToEnd = signal(false);
+
+  protected readonly bgoCbcDisclaimerAckMessage = getBgoCbcDisclaimerAckMessage();
+  private readonly once = singly();
+
+  constructor() {
+    addIcons({ openOutline });
+    inject(AnalyticsService).trackPageView('Supplier/Cbc Add-on/Acknowledgement');
+    const { userId } = inject(LoginProfileService).getLoginUserProfile();
+    this.pricing.track('CBC_Ack_Landing', { userId });
+    // After a payment, the bill lies under this page.
+    withoutSwipes();
+    const backKey = inject(BackKey);
+    effect((onCleanup) => {
+      if (this.isInView()) onCleanup(backKey.hold(99, () => this.goToBack()));
+    });
+  }
+
+  ionViewDidEnter(): void {
+    this.logScrolling();
+  }
+
+  protected logScrolling(): void {
+    if (isReadToEnd(this.text().nativeElement)) this.scrollToEnd.set(true);
+  }
+
+  protected async updateAndRedirectToBGOPortal(): Promise<void> {
+    const registrar = { serviceComponent: 'cbc-acknowledgement', operation: 'updateCbcAcknowledgementStatus' };
+    const isDone = await this.once(() => this.registrations.acknowledge(registrar));
+    if (isDone && this.isInView()) this.goToBackgroundOnline();
+  }
+
+  protected goToBack(): void {
+    void this.arrivals.open('/cbc-addon-service', undefined, 'back');
+  }
+
+  private isInView(): boolean {
+    return this.arrivals.url() === '/cbc-acknowledgement';
+  }
+
+  private goToBackgroundOnline(): void {
+    const attributes = this.pricing.selectedCbcAddonAttributes;
+    const about = { action: 'goto_bgo_clicked', label: 'CBC_Ack_Page' };
+    this.pricing.track('cbc_ack_bgo_params', { ...about, ...this.provider.portalParameters(attributes) });
+    this.provider.goToBgoPortal(attributes);
+    this.goToBack();
+  }
+}

@@ -1,0 +1,28 @@
+import { environment } from '../../../environments/environment';
+import { AddonSubscription } from '../../session/addon-subscriptions';
+
+const purchases = ['Purchase Now', 'Renew Now', 'Access Now'];
+
+/** Whether the words on a button mean an order, which needs the user's agreement to the terms. */
+export function isPurchase(action: string | undefined): boolean {
+  return purchases.includes(action ?? '');
+}
+
+/** What the page of the background check shows besides its texts. */
+export function checkOffer(check: AddonSubscription, isInPackage: boolean) {
+  const { status, action, subAction, price, displayPrice, supports, bgValidityText, bgValidityDate } = check;
+  const isIncluded = isInPackage && !!check.bgoCbcSlotAvailability;
+  const second = status ? subAction : undefined;
+  const { bgoSupportPhoneNumber, bgoSupportEmail } = environment;
+  const [phone, , email] = supports ?? [bgoSupportPhoneNumber, '', bgoSupportEmail];
+  return {
+    validity: bgValidityDate ? [bgValidityText, bgValidityDate].filter(Boolean).join(': ') : '',
+    /** The action beside the main one, and whether the terms have to stand with it. */
+    subAction: second,
+    isSubPurchase: isPurchase(second) && !isPurchase(action),
+    isPriced: isPurchase(action),
+    amount: isIncluded ? displayPrice : price,
+    isIncluded: isIncluded && action === 'Access Now',
+    support: status && status !== 'declined' ? { phone: phone || bgoSupportPhoneNumber, email } : undefined,
+  };
+}

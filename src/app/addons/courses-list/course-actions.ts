@@ -1,0 +1,24 @@
+import { TrainingCourse } from '../../session/training-course';
+
+export type CourseAction = 'download' | 'launch' | 'purchase';
+
+/** What can be done about a course, by the keys of the texts on the buttons. Days stand before the one about them. */
+export function courseActions(course: TrainingCourse): { action: CourseAction; text: string; days?: number }[] {
+  const { action, daysRemaining, previousCertDownloadable } = course;
+  const days = daysRemaining ?? 0;
+  const download = { action: 'download' as const, text: 'extras.label.downloadCertificate' };
+  const earlier = previousCertDownloadable ? [download] : [];
+  switch (action) {
+    case 'DOWNLOAD_CERTIFICATE':
+      return [download];
+    case 'LAUNCH_NOW': {
+      const text = days === 1 ? 'extras.label.dayLeftToComplete' : 'extras.label.daysLeftToComplete';
+      const launch = days > 0 ? { text, days } : { text: 'extras.label.launchNow' };
+      return [...earlier, { action: 'launch', ...launch }];
+    }
+    case 'PURCHASE_NOW':
+      return [...earlier, { action: 'purchase', text: 'extras.label.purchaseNow' }];
+    default:
+      return earlier;
+  }
+}

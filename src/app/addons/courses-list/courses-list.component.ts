@@ -1,0 +1,89 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { addIcons } from 'ionicons';
+import { schoolOutline } from 'ionicons/icons';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { singly } from '../../core/time/turns';
+import { Arrivals } from '../../core/ui/arrivals';
+import { whenEntered } from '../../core/ui/when-entered';
+import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
+import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
+import { RefresherComponent } from '../../kit/refresher/refresher.component';
+import { AddonPurchase } from '../../session/addon-purchase';
+import { CourseLaunchService } from '../../session/course-launch.service';
+import { PricingService } from '../../session/pricing.service';
+import { TrainingCourse } from '../../session/training-course';
+import { CourseAction, courseActions } from './course-actions';
+import { UserCourses } from './user-courses';
+
+/** The compliance-training courses: to buy, to take on the partner's site, and their certificates. */
+@Component({
+  selector: 'app-courses-list',
+  imports: [
+    BackToolbarComponent,
+    EmptyStateComponent,
+    IonButton,
+    IonContent,
+    L10nPipe,
+    NotLoadedComponent,
+    RefresherComponent,
+  ],
+  templateUrl: './courses-list.component.html',
+  styleUrls: ['../addon-text.scss', './courses-list.component.scss'],
+})
+export class CoursesListComponent {
+  private readonly userCourses = inject(UserCourses);
+  private readonly launcher = inject(CourseLaunchService);
+  private readonly purchase = inject(AddonPurchase);
+  private readonly pricing = inject(PricingService);
+  private readonly arrivals = inject(Arrivals);
+
+  private readonly courses = signal<readonly TrainingCourse[] | undefined>(undefined);
+  protected readonly cards = computed(() =>
+    this.courses()?.map((course) => ({ course, actions: courseActions(course) })),
+  );
+  protected readonly isMissing = signal(false);
+
+  private readonly once = singly();
+
+  constructor() {
+    addIcons({ schoolOutline });
+    inject(AnalyticsService).trackPageView('Supplier/Training Courses');
+    const { userId } = inject(LoginProfileService).getLoginUserProfile();
+    this.pricing.track('Courses_List_Landing', { userId });
+    whenEntered(() => void this.getCourses());
+  }
+
+  protected async getCourses(): Promise<void> {
+    this.isMissing.set(false);
+    const courses = await this.userCourses.list();
+    if (courses) this.courses.set(courses);
+    this.isMissing.set(!this.courses());
+  }
+
+  protected async carryOut(action: CourseAction, course: TrainingCourse): Promise<void> {
+    await this.once(async () => {
+      if (action === 'download') return this.userCourses.openCertificate(course);
+      this.pricing.selectedCourse = course;
+      if (action === 'launch') await this.launcher.launch(course);
+      else await this.purchaseCourse(course);
+    });
+  }
+
+  protected goToPackageManagement(): void {
+    void this.arrivals.open('/package-management');
+  }
+
+  protected goToBack(): void {
+    void this.arrivals.open('/supplier-menu/extras-landing', { isFromFab: true }, 'back');
+  }
+
+  private purchaseCourse({ featureOid, previousCertDownloadable }: TrainingCourse): Promise<void> {
+    const about = { previousCertDownloadable };
+    return this.purchase.begin(featureOid, 'courses-list', 'Extras_Purchase_Now_Click', about);
+  }
+}

@@ -1,0 +1,77 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { forUser } from '../core/catalogue/for-user';
+import { HttpServiceConfig } from '../core/catalogue/http-service-config';
+import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { failureDetail, failureParams } from '../core/http/failures';
+import { HttpService } from '../core/http/http.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { Device } from '../platform/device';
+
+/** A background check as the partner's service is told of it. */
+export interface BackgroundCheckRegistration {
+  /** Criminal records, or the sex-offender registry. */
+  type: 'CBC' | 'NSOR';
+  status?: 'INCOMPLETE' | 'I';
+  sopRefId?: string;
+  sorRefId?: string;
+  /** The user has no Social Security Number. */
+  intlRep: boolean;
+  userOid?: string;
+  email?: string;
+}
+
+/** Which screen asks, for analytics, and by which operation. */
+export interface Registrar {
+  serviceComponent: string;
+  operation?: string;
+}
+
+const { SAVE_BACKGROUND_CHECKS_REGISTRATION, UPDATE_BACKGROUND_CHECKS_STATUS, PATCH_BACKGROUND_CHECKS_STATUS } =
+  ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
+
+/**
+ * Tells the partner's service of background checks. Both operations resolve with whether that is done; if not, the user
+ * was told why.
+ */
+@Service()
+export class BackgroundCheckRegistrations {
+  private readonly http = inject(HttpService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly device = inject(Device);
+  private readonly ui = inject(UiHelperService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** One that the service knows already is brought up to date. */
+  save(registration: BackgroundCheckRegistration, isKnown: boolean, registrar: Registrar): Promise<boolean> {
+    const { userOid = '', ...about } = registration;
+    const body = { ...about, origin: this.device.source, acknowledged: false };
+    return isKnown
+      ? this.send(forUser(UPDATE_BACKGROUND_CHECKS_STATUS, userOid), body, registrar)
+      : this.send(SAVE_BACKGROUND_CHECKS_REGISTRATION, { ...body, userOid }, registrar);
+  }
+
+  /** The signed-in user agrees to be sent to the partner for their criminal background check. */
+  acknowledge(registrar: Registrar): Promise<boolean> {
+    const { oid = '', userId: email } = this.profiles.getLoginUserProfile();
+    const body = { acknowledged: true, type: 'CBC', email, origin: this.device.source };
+    return this.send(forUser(PATCH_BACKGROUND_CHECKS_STATUS, oid), body, registrar);
+  }
+
+  private async send(entry: HttpServiceConfig, body: object, registrar: Registrar): Promise<boolean> {
+    const event = entry.gaEvent!.action;
+    const { serviceComponent, operation } = registrar;
+    const caller = (end: string) => ({ serviceComponent, ...(operation && { action: `${operation}${end}_Cb` }) });
+    this.analytics.trackRequestEvent(event, body);
+    const answer = await this.http.call(entry, body);
+    if (answer.end === 'answered') {
+      this.analytics.trackSuccessEvent(`${event}_Success`, { status: 'Success', ...caller('Success') });
+    } else if (answer.end === 'refused') {
+      const { failure } = answer;
+      this.analytics.trackSuccessEvent(`${event}_Failure`, { ...failureParams(failure), ...caller('Error') });
+      this.ui.showAlert(failureDetail(failure), 'common.OK');
+    }
+    return answer.end === 'answered';
+  }
+}

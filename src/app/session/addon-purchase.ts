@@ -1,0 +1,19 @@
+import { inject, Service } from '@angular/core';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { PricingService } from './pricing.service';
+
+/** Takes an add-on or a course to the pages where it is paid. */
+@Service()
+export class AddonPurchase {
+  private readonly pricing = inject(PricingService);
+  private readonly profiles = inject(LoginProfileService);
+
+  /** `origin` decides where the purchase leads back to. Analytics hears of it by `event`, and what else is known. */
+  async begin(featureOid: string, origin: string, event: string, about: object = {}): Promise<void> {
+    const { userId, oid: userOid } = this.profiles.getLoginUserProfile();
+    const label = 'navigateTo_billing_info_page';
+    this.pricing.track(event, { label, course_featureOid: featureOid, value: 1, userId, userOid, ...about });
+    this.pricing.addOnSelectedId$.next(featureOid);
+    await this.pricing.startPurchase(origin);
+  }
+}
