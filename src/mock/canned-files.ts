@@ -38,7 +38,7 @@ const routes: Route[] = entriesOf({ ...ServiceCatalogue, ...more })
   .map(({ group, key, entry }) => ({
     entry,
     address: familyOf(entry).base + entry.url + (endings[key] ?? ''),
-    file: entry.mockUrl ?? `${folder}${group}/${key}.json`,
+    file: entry.mockUrl ?? `${folder}${group}/${key}.${entry.returnType === 'blob' ? 'pdf' : 'json'}`,
   }))
   .sort((a, b) => b.address.length - a.address.length)
   .map(({ entry, address, file }) => ({ method: entry.reqType, address: pattern(address), file }));
@@ -63,6 +63,7 @@ const specials = [
   /\/definition\/(DEF\d+)/,
   /"(applyCoupon)":true/,
   /"tierPlanId":"(TIER\d+)"/,
+  /"featureOid":"(FEA\d+)"/,
 ];
 
 /**

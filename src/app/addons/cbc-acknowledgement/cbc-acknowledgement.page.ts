@@ -53,9 +53,10 @@ import { PricingService } from '../../session/pricing.service';
     }
     ion-footer {
       padding: 12px 16px calc(8px + var(--ion-safe-area-bottom, 0px));
+      border-top: 1px solid var(--ion-border-color);
     }
     p {
-      margin: 0 0 4px;
+      margin: 0 0 8px;
       text-align: center;
       color: var(--ion-color-talmor-lightblue);
     }
