@@ -15,8 +15,9 @@ async function open(page: Page, title: string): Promise<void> {
   await page.getByRole('button', { name: title, exact: true }).click();
 }
 
-/** Leaves a picture of the page in view, which anybody has to be able to use. */
-async function look(page: Page, name: string): Promise<void> {
+/** Leaves a picture of the page in view as soon as it says this. Anybody has to be able to use it. */
+async function look(page: Page, name: string, text: string): Promise<void> {
+  await expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
   await expect(page.locator('ion-loading')).toHaveCount(0);
   await expectAccessible(page);
   await picture(page, name);
@@ -34,17 +35,16 @@ test('a background check is renewed, and leads to the partner once the disclaime
   backEnd,
 }) => {
   await open(page, 'Credentialing Add-Ons');
-  await look(page, 'add-ons');
+  await look(page, 'add-ons', 'Mobile Health');
   await page.getByRole('button', { name: 'View More' }).last().click();
-  await expect(page.getByText('$79.50')).toBeVisible();
-  await look(page, 'background-check');
+  await look(page, 'background-check', '$79.50');
   await page.getByRole('button', { name: 'Renew Now' }).click();
   await expect(page.getByText('Please accept the terms to continue.')).toBeVisible();
   await page.getByRole('switch').click();
   await page.getByRole('button', { name: 'Renew Now' }).dblclick();
   const residence = (state: string) => page.getByRole('button', { name: `Select State of Residence ${state}` });
   await expect(residence('New York')).toBeVisible();
-  await look(page, 'background-check-confirmation');
+  await look(page, 'background-check-confirmation', 'New York');
   await residence('New York').click();
   await page.getByRole('radio', { name: 'Oregon' }).click();
   await expect(residence('Oregon')).toBeVisible();
@@ -62,7 +62,7 @@ test('a background check is renewed, and leads to the partner once the disclaime
 
   const leave = page.getByRole('button', { name: 'Go to Backgrounds Online' });
   await expect(leave).toBeDisabled();
-  await look(page, 'background-check-disclaimer');
+  await look(page, 'background-check-disclaimer', 'Please review');
   await page.getByRole('region').locator('li').last().scrollIntoViewIfNeeded();
   await context.setOffline(true);
   await leave.click();
@@ -77,32 +77,31 @@ test('a background check is renewed, and leads to the partner once the disclaime
 
 test('the other add-ons', async ({ page, context, backEnd }) => {
   await open(page, 'NSOR Monitoring Service');
-  await look(page, 'nsor');
+  await look(page, 'nsor', 'Incomplete');
   await page.getByRole('button', { name: 'View Accounts' }).click();
-  await look(page, 'nsor-accounts');
+  await look(page, 'nsor-accounts', 'Mercy Lake');
   await page.getByRole('button', { name: 'Mercy Lake' }).click();
   await page.getByRole('button', { name: 'Badging Status' }).click();
   await expect(page).toHaveURL(/\/badging-status$/);
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await page.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('button', { name: 'Incomplete' }).click();
-  await look(page, 'nsor-details');
+  await look(page, 'nsor-details', 'once a year');
   await page.getByRole('button', { name: 'Continue' }).click();
-  await expect(page.getByText('By clicking Go to Backgrounds Online')).toBeVisible();
   await expect(page.locator('ion-modal')).toHaveCount(0);
-  await look(page, 'nsor-acknowledgement');
+  await look(page, 'nsor-acknowledgement', 'By clicking');
   const address = leadsTo(context, 'portal.background.example');
   await page.getByRole('button', { name: 'Go to Backgrounds Online' }).dblclick();
   expect(await address).toMatch(/FlowID=88$/);
   expect(backEnd.sent('/background-registration')).toHaveLength(1);
-  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
   await open(page, 'Credentialing Add-Ons');
   await page.getByRole('button', { name: 'View Courses' }).click();
-  await look(page, 'courses');
+  await look(page, 'courses', '3 days left');
   await page.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('button', { name: 'View More' }).first().click();
-  await look(page, 'credentialing-service');
+  await look(page, 'credentialing-service', '$599.00');
   await page.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('button', { name: 'Access Mobile Health' }).click();
-  await look(page, 'mobile-health');
+  await look(page, 'mobile-health', 'at your own risk');
 });

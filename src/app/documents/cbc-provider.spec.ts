@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { InAppBrowserService } from '../core/device/in-app-browser.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
-import { BgoPortalDetails, CbcProvider } from './cbc-provider';
+import { BgoPortalDetails, CbcProvider, NsorScreening } from './cbc-provider';
 
 describe('CbcProvider', () => {
   let opened: string[];
@@ -35,6 +35,16 @@ describe('CbcProvider', () => {
     [{ sorRefId: 'NY', sopRefId: 'NJ' }, true, ''],
   ])('tells the portal who comes from %j, unless it is bare: %s', (details, bare, query) => {
     checks.goToBgoPortal(details, bare);
+    expect(opened).toEqual([`_system https://portal.background.example/home${query}`]);
+  });
+
+  it.each<[NsorScreening, string]>([
+    [{ nsorStatus: 'INCOMPLETE' }, '&FlowID=88'],
+    [{ nsorStatus: 'pass', isNsorExpired: true }, '&FlowID=88'],
+    [{ nsorStatus: 'inprogress', isNsorExpired: false }, ''],
+  ])('begins a screening in the portal for %j: "%s"', (screening, flow) => {
+    checks.goToNsorPortal(screening, 'ack');
+    const query = `?CompanyID=153&ReferenceID=REP1&email=ann%2Blee%40x.example${flow}`;
     expect(opened).toEqual([`_system https://portal.background.example/home${query}`]);
   });
 });

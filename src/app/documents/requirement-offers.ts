@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { LocalizationService } from '../core/localization/localization.service';
-import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Arrivals } from '../core/ui/arrivals';
+import { AddonPurchase } from '../session/addon-purchase';
 import { CourseLaunchService } from '../session/course-launch.service';
 import { PricingService } from '../session/pricing.service';
 import { TrainingCourse } from '../session/training-course';
@@ -34,7 +34,7 @@ export function courseOf(about: AboutCourse, otherwise: AboutCourse = {}): Train
 export class RequirementOffers {
   private readonly courses = inject(CourseLaunchService);
   private readonly pricing = inject(PricingService);
-  private readonly profiles = inject(LoginProfileService);
+  private readonly purchase = inject(AddonPurchase);
   private readonly arrivals = inject(Arrivals);
   private readonly texts = inject(LocalizationService);
 
@@ -50,14 +50,8 @@ export class RequirementOffers {
   }
 
   async purchaseCourse(course: TrainingCourse): Promise<void> {
-    const { userId, oid: userOid } = this.profiles.getLoginUserProfile();
-    const label = 'navigateTo_billing_info_page';
-    const parameters = { label, course_featureOid: course.featureOid, value: 1, userId, userOid };
-    this.pricing.track('Extras_Purchase_Now_Click', parameters);
     this.pricing.selectedCourse = course;
-    this.pricing.addOnSelectedId$.next(course.featureOid);
-    this.pricing.whereRouterFrom$.next('account');
-    await this.arrivals.open('/pricing-model');
+    await this.purchase.begin(course.featureOid, 'account', 'Extras_Purchase_Now_Click');
   }
 
   /** Analytics hears on which screen the user has asked for it. */

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { singly } from '../core/time/turns';
 import { PricingService } from './pricing.service';
 
 /** Takes an add-on or a course to the pages where it is paid. */
@@ -8,12 +9,16 @@ export class AddonPurchase {
   private readonly pricing = inject(PricingService);
   private readonly profiles = inject(LoginProfileService);
 
+  private readonly once = singly();
+
   /** `origin` decides where the purchase leads back to. Analytics hears of it by `event`, and what else is known. */
   async begin(featureOid: string, origin: string, event: string, about: object = {}): Promise<void> {
-    const { userId, oid: userOid } = this.profiles.getLoginUserProfile();
-    const label = 'navigateTo_billing_info_page';
-    this.pricing.track(event, { label, course_featureOid: featureOid, value: 1, userId, userOid, ...about });
-    this.pricing.addOnSelectedId$.next(featureOid);
-    await this.pricing.startPurchase(origin);
+    await this.once(async () => {
+      const { userId, oid: userOid } = this.profiles.getLoginUserProfile();
+      const label = 'navigateTo_billing_info_page';
+      this.pricing.track(event, { label, course_featureOid: featureOid, value: 1, userId, userOid, ...about });
+      this.pricing.addOnSelectedId$.next(featureOid);
+      await this.pricing.startPurchase(origin);
+    });
   }
 }

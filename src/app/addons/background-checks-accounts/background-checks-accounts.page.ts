@@ -21,7 +21,9 @@ import { BackgroundCheckAccount } from '../background-checks/background-check-de
       <ion-list class="group" lines="full">
         @for (account of accountsList(); track $index) {
           <ion-item button detail (click)="presentBackgroundChecksAccountActionSheet(account)">
-            <ion-label class="ion-text-wrap">{{ account.customerCompanyName }}</ion-label>
+            <ion-label class="ion-text-wrap">
+              <h2>{{ account.customerCompanyName }}</h2>
+            </ion-label>
           </ion-item>
         }
       </ion-list>

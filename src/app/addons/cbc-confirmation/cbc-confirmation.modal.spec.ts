@@ -1,0 +1,104 @@
+import { signal } from '@angular/core';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
+import { HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { UserProfile } from '../../core/profile/user-profile';
+import { Arrivals } from '../../core/ui/arrivals';
+import { Questions } from '../../core/ui/questions';
+import { Pickers } from '../../kit/pickers';
+import { CbcConfirmationModal } from './cbc-confirmation.modal';
+
+const newYork = { oid: 'A33', refId: '33', name: 'New York' };
+const abroad = { oid: 'A99', refId: '99', name: 'International' };
+
+describe('the questions before a background check', () => {
+  let fixture: ComponentFixture<CbcConfirmationModal>;
+  let sent: string[];
+  let closed: unknown[];
+  let picked: object;
+
+  async function open(inputs: object = {}, profile: Partial<UserProfile> = {}): Promise<void> {
+    sent = [];
+    closed = [];
+    const call = ({ reqType, url }: HttpServiceConfig, body: object) => {
+      if (reqType !== 'get') sent.push(`${reqType} ${url} ${'userOid' in body}`);
+      return Promise.resolve({ end: 'answered', value: [newYork, abroad] });
+    };
+    const nothing = () => undefined;
+    const analytics = { trackPageView: nothing, trackRequestEvent: nothing, trackSuccessEvent: nothing };
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular({ animated: false }),
+        { provide: HttpService, useValue: { call } },
+        { provide: IonModalToken, useValue: { dismiss: (answer: unknown) => closed.push(answer) } },
+        { provide: Arrivals, useValue: { url: signal('/x') } },
+        { provide: Questions, useValue: { ask: () => Promise.resolve(true) } },
+        { provide: Pickers, useValue: { pickRow: () => Promise.resolve(picked) } },
+        { provide: AnalyticsService, useValue: analytics },
+      ],
+    });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'ann', oid: 'REP1', ...profile });
+    fixture = TestBed.createComponent(CbcConfirmationModal);
+    for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+    await fixture.whenStable();
+  }
+
+  const page = () => fixture.nativeElement as HTMLElement;
+  const goOn = () => [...page().querySelectorAll('ion-button')].at(-1)!;
+  const answers = () => [...page().querySelectorAll<HTMLInputElement>('input[type=radio]')];
+  async function pick(row: number, state: object): Promise<void> {
+    picked = state;
+    page().querySelectorAll<HTMLElement>('ion-item')[row]!.click();
+    await fixture.whenStable();
+  }
+
+  it('ask for an SSN only abroad, and forget the answer at home', async () => {
+    await open();
+    expect(goOn().disabled).toBe(true);
+    await pick(0, newYork);
+    await pick(1, newYork);
+    expect([goOn().disabled, answers().length]).toEqual([false, 0]);
+    await pick(1, abroad);
+    expect([goOn().disabled, answers().length]).toEqual([true, 2]);
+    answers()[0]!.click();
+    await fixture.whenStable();
+    expect(goOn().disabled).toBe(false);
+    await pick(1, newYork);
+    await pick(0, abroad);
+    expect(goOn().disabled).toBe(true);
+  });
+
+  it.each([
+    ['', 'post /compliance/background-registration true'],
+    ['expired', 'put /compliance/background-status/users/REP1 false'],
+  ])('tell the service of a user without SSN whose check is "%s"', async (featureStatus, request) => {
+    await open({ featureStatus, sorRefId: 99, sopRefId: 33, intlRep: true });
+    expect(answers().map(({ checked }) => checked)).toEqual([false, true]);
+    goOn().click();
+    await fixture.whenStable();
+    expect([sent, closed]).toEqual([[request], [expect.objectContaining({ refresh: true })]]);
+  });
+
+  const inPackage = { bgoCbcInDiamondPackage: true };
+  it.each<[string, Partial<UserProfile>, object, string]>([
+    ['a package', inPackage, { bgoCbcSlotAvailability: true }, 'invokeSaveOrder'],
+    [
+      'a package, but for other states',
+      inPackage,
+      { bgoCbcSlotAvailability: true, attributeVersions: [{ attributeOid: 'A33' }] },
+      'continueBillingNavigation',
+    ],
+    ['a package that is used up', inPackage, {}, 'continueBillingNavigation'],
+    ['no package', {}, { bgoCbcSlotAvailability: true }, 'continueBillingNavigation'],
+  ])('lead a user with %s on', async (_, profile, inputs, way) => {
+    await open({ sorRefId: 33, sopRefId: '33', featureStatus: 'pass', ...inputs }, profile);
+    goOn().click();
+    const states = { sorAttributeOid: 'A33', sorRefId: '33', sopRefId: '33' };
+    const selectedCbcAddonAttributes = { type: 'CBC', userOid: 'REP1', status: 'pass', intlRep: false, ...states };
+    expect(closed).toEqual([{ [way]: true, selectedCbcAddonAttributes }]);
+  });
+});
