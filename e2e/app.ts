@@ -103,3 +103,13 @@ export async function setHidden(page: Page, isHidden: boolean): Promise<void> {
     document.dispatchEvent(new Event('visibilitychange'));
   }, isHidden);
 }
+
+/** Resolves with a function for what analytics would have been sent since. */
+export async function listenToEvents(page: Page): Promise<() => Promise<string>> {
+  await page.evaluate(() => {
+    const told: string[] = [];
+    console.debug = (...event: unknown[]) => told.push(JSON.stringify(event));
+    Object.assign(window, { told });
+  });
+  return () => page.evaluate(() => (window as unknown as { told: string[] }).told.join());
+}

@@ -1,5 +1,5 @@
 import { Page } from '@playwright/test';
-import { expect, expectAccessible, picture, signIn, skipIntro, test } from './app';
+import { expect, expectAccessible, listenToEvents, picture, signIn, skipIntro, test } from './app';
 import { cannedAnswer, cannedPage } from './back-end';
 
 test.beforeEach(async ({ page, backEnd }) => {
@@ -7,16 +7,6 @@ test.beforeEach(async ({ page, backEnd }) => {
   await skipIntro(page);
   await page.goto('/');
 });
-
-/** What analytics would be sent. */
-async function listenToEvents(page: Page): Promise<() => Promise<string>> {
-  await page.evaluate(() => {
-    const told: string[] = [];
-    console.debug = (...event: unknown[]) => told.push(JSON.stringify(event));
-    Object.assign(window, { told });
-  });
-  return () => page.evaluate(() => (window as unknown as { told: string[] }).told.join());
-}
 
 /** From the bill to the question whether the card may be charged. */
 async function acceptAll(page: Page): Promise<void> {

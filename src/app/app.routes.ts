@@ -328,8 +328,14 @@ export const routes: Routes = [
   { path: 'non-traditional-Questionnaires', loadComponent: pending },
 
   // Billing
-  { path: 'saved-cards', loadComponent: pending },
-  { path: 'add-card', loadComponent: pending },
+  {
+    path: 'saved-cards',
+    loadComponent: () => import('./billing/cards/saved-cards/saved-cards.component').then((m) => m.SavedCardsComponent),
+  },
+  {
+    path: 'add-card',
+    loadComponent: () => import('./billing/cards/add-card/add-card.component').then((m) => m.AddCardComponent),
+  },
   { path: 'payment-receipts', loadComponent: pending },
   { path: 'membership', loadComponent: pending },
   { path: 'tier-management', loadComponent: pending },

@@ -1,7 +1,7 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { noAddress } from '../../kit/address-form/address';
-import { CardDetails, CardProfile, cardStanding, displayCardTypeName, secondLine } from '../cards';
+import { CardDetails, CardProfile, cardStanding, displayCardTypeName, holderOf } from '../cards';
 import { PayingCard } from '../payment/billing-payment';
 import { Purchase } from '../purchase';
 import { BillingInfo } from '../store/order-records';
@@ -58,16 +58,7 @@ export class CardChoice {
   edit(card: CardProfile): void {
     this.paymentModeOid.set(card.oid);
     this.editedCard.set(card);
-    this.billingInfo.set({
-      address1: card.billingAddress1,
-      address2: secondLine(card),
-      city: card.billingCity,
-      country: card.billingCountryCode,
-      state: card.billingStateCode,
-      postalCode: card.billingZip,
-      // Stored so, a "+" has become a blank.
-      email: (card.billingEmail ?? '').replace(' ', '+'),
-    });
+    this.billingInfo.set(holderOf(card));
   }
 
   /** Leaves the form. A card that was being edited stays the one that pays. */
