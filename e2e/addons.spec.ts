@@ -1,5 +1,9 @@
-import { BrowserContext, Page } from '@playwright/test';
+import { Page } from '@playwright/test';
 import { expect, expectAccessible, picture, signIn, skipIntro, test } from './app';
+import { cannedAnswer } from './back-end';
+
+const screenings = 'supplierDash/backgroundCheck/getBackgroundCheckDetails.json';
+const courses = 'SUPPLIER_EXTRAS_CONFIG/GET_COURSES.json';
 
 test.beforeEach(async ({ page }) => {
   await skipIntro(page);
@@ -23,10 +27,15 @@ async function look(page: Page, name: string, text: string): Promise<void> {
   await picture(page, name);
 }
 
-/** The address of the next page that opens beside the app at that host. */
-async function leadsTo(context: BrowserContext, host: string): Promise<string> {
-  await context.route(`https://${host}/**`, (route) => route.fulfill({ body: 'The partner' }));
-  return (await context.waitForEvent('request', (request) => request.url().includes(host))).url();
+/** The address of the partner's page that a tap opens beside the app. */
+async function partnerAfter(page: Page, tap: () => Promise<void>): Promise<string> {
+  await page.context().route(/(background|courses|health)\.example/, (route) => route.fulfill({ body: 'The partner' }));
+  const [opened] = await Promise.all([page.waitForEvent('popup'), tap()]);
+  await opened.waitForURL(/^https/);
+  const address = opened.url();
+  // Behind another tab, a page hardly moves.
+  await opened.close();
+  return address;
 }
 
 test('a background check is renewed, and leads to the partner once the disclaimer is read', async ({
@@ -63,20 +72,34 @@ test('a background check is renewed, and leads to the partner once the disclaime
   const leave = page.getByRole('button', { name: 'Go to Backgrounds Online' });
   await expect(leave).toBeDisabled();
   await look(page, 'background-check-disclaimer', 'Please review');
+  // The bill lies under this page.
+  const bought = { status: 'incomplete', action: 'Complete Background Check', sorRefId: 38, sopRefId: 31 };
+  backEnd.reply('/subscriptions/addon', 'lost', { body: bought });
+  await page.keyboard.press('Escape');
+  await expect(page).toHaveURL(/\/cbc-addon-service$/);
+  await page.getByRole('button', { name: 'Ok' }).click();
+  const landing = page.locator('app-cbc-service-landing');
+  await landing.getByRole('button', { name: 'Back', exact: true }).click();
+  await expect(page).toHaveURL(/\/extras-landing$/);
+  await page.getByRole('button', { name: 'View More' }).last().click();
+  await page.getByRole('button', { name: 'Complete Background Check' }).click();
+
   await page.getByRole('region').locator('li').last().scrollIntoViewIfNeeded();
   await context.setOffline(true);
   await leave.click();
   await page.getByRole('button', { name: 'Ok' }).click();
   await context.setOffline(false);
-  const address = leadsTo(context, 'portal.background.example');
-  await leave.dblclick();
-  expect(await address).toMatch(/FlowID=100&CompanyID=153&ReferenceID=REP1001&email=jordan.*&LS=38&WS=31$/);
+  const portal = await partnerAfter(page, () => leave.dblclick());
+  expect(portal).toMatch(/FlowID=100&CompanyID=153&ReferenceID=REP1001&email=jordan.*&LS=38&WS=31$/);
   expect(backEnd.sent('/background-status/')).toHaveLength(2);
   await expect(page).toHaveURL(/\/cbc-addon-service$/);
 });
 
-test('the other add-ons', async ({ page, context, backEnd }) => {
+test('a screening and a course lead to their partners, also after a failure', async ({ page, backEnd }) => {
+  backEnd.reply('/background-checks/details', 'lost', { body: cannedAnswer<object>(screenings) });
   await open(page, 'NSOR Monitoring Service');
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await page.getByRole('button', { name: 'Reload' }).click();
   await look(page, 'nsor', 'Incomplete');
   await page.getByRole('button', { name: 'View Accounts' }).click();
   await look(page, 'nsor-accounts', 'Mercy Lake');
@@ -90,18 +113,30 @@ test('the other add-ons', async ({ page, context, backEnd }) => {
   await page.getByRole('button', { name: 'Continue' }).click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await look(page, 'nsor-acknowledgement', 'By clicking');
-  const address = leadsTo(context, 'portal.background.example');
-  await page.getByRole('button', { name: 'Go to Backgrounds Online' }).dblclick();
-  expect(await address).toMatch(/FlowID=88$/);
+  const leave = page.getByRole('button', { name: 'Go to Backgrounds Online' });
+  const portal = await partnerAfter(page, () => leave.dblclick());
+  expect(portal).toMatch(/FlowID=88$/);
   expect(backEnd.sent('/background-registration')).toHaveLength(1);
   await page.getByRole('button', { name: 'Back', exact: true }).click();
+
+  backEnd.reply('/courses/registrations/', { body: {} }, { body: cannedAnswer<object>(courses) });
   await open(page, 'Credentialing Add-Ons');
   await page.getByRole('button', { name: 'View Courses' }).click();
+  await page.getByRole('button', { name: 'Reload' }).click();
   await look(page, 'courses', '3 days left');
+  const certificate = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Download Certificate' }).first().click();
+  expect((await certificate).url()).toMatch(/^blob:/);
+  await (await certificate).close();
+  await page.getByRole('button', { name: '3 days left' }).click();
+  const course = await partnerAfter(page, () => page.getByRole('button', { name: 'Confirm' }).click());
+  expect(course).toContain('?course=HIPAA%20Training');
+
   await page.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('button', { name: 'View More' }).first().click();
   await look(page, 'credentialing-service', '$599.00');
   await page.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('button', { name: 'Access Mobile Health' }).click();
-  await look(page, 'mobile-health', 'at your own risk');
+  const health = await partnerAfter(page, () => page.getByRole('button', { name: 'Continue' }).click());
+  expect(health).toContain('/login?authcode=');
 });
