@@ -1,14 +1,9 @@
-import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { AnalyticsService } from '../../core/analytics/analytics.service';
-import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
-import { HttpService } from '../../core/http/http.service';
+import { answered, Fakes, fakes } from '../../../testing/fakes';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UserProfile } from '../../core/profile/user-profile';
-import { Arrivals } from '../../core/ui/arrivals';
-import { Questions } from '../../core/ui/questions';
 import { Pickers } from '../../kit/pickers';
 import { CbcConfirmationModal } from './cbc-confirmation.modal';
 
@@ -16,35 +11,28 @@ const newYork = { oid: 'A33', refId: '33', name: 'New York' };
 const abroad = { oid: 'A99', refId: '99', name: 'International' };
 
 describe('the questions before a background check', () => {
+  let around: Fakes;
   let fixture: ComponentFixture<CbcConfirmationModal>;
-  let sent: string[];
   let closed: unknown[];
   let picked: object;
 
   async function open(inputs: object = {}, profile: Partial<UserProfile> = {}): Promise<void> {
-    sent = [];
+    around = fakes();
+    around.answers = [answered([newYork, abroad])];
     closed = [];
-    const call = ({ reqType, url }: HttpServiceConfig, body: object) => {
-      if (reqType !== 'get') sent.push(`${reqType} ${url} ${'userOid' in body}`);
-      return Promise.resolve({ end: 'answered', value: [newYork, abroad] });
-    };
-    const nothing = () => undefined;
-    const analytics = { trackPageView: nothing, trackRequestEvent: nothing, trackSuccessEvent: nothing };
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
-        { provide: HttpService, useValue: { call } },
+        around.providers,
         { provide: IonModalToken, useValue: { dismiss: (answer: unknown) => closed.push(answer) } },
-        { provide: Arrivals, useValue: { url: signal('/x') } },
-        { provide: Questions, useValue: { ask: () => Promise.resolve(true) } },
         { provide: Pickers, useValue: { pickRow: () => Promise.resolve(picked) } },
-        { provide: AnalyticsService, useValue: analytics },
       ],
     });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'ann', oid: 'REP1', ...profile });
     fixture = TestBed.createComponent(CbcConfirmationModal);
     for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
     await fixture.whenStable();
+    around.steps = [];
   }
 
   const page = () => fixture.nativeElement as HTMLElement;
@@ -73,14 +61,18 @@ describe('the questions before a background check', () => {
   });
 
   it.each([
-    ['', 'post /compliance/background-registration true'],
-    ['expired', 'put /compliance/background-status/users/REP1 false'],
-  ])('tell the service of a user without SSN whose check is "%s"', async (featureStatus, request) => {
+    ['', 'post /compliance/background-registration', 'REP1'],
+    ['expired', 'put /compliance/background-status/users/REP1', undefined],
+  ])('tell the service of a user without SSN whose check is "%s"', async (featureStatus, request, userOid) => {
     await open({ featureStatus, sorRefId: 99, sopRefId: 33, intlRep: true });
     expect(answers().map(({ checked }) => checked)).toEqual([false, true]);
     goOn().click();
     await fixture.whenStable();
-    expect([sent, closed]).toEqual([[request], [expect.objectContaining({ refresh: true })]]);
+    const body = { type: 'CBC', intlRep: true, sorRefId: '99', sopRefId: '33', acknowledged: false };
+    const [sent] = around.steps as [string, { userOid?: string }][];
+    expect(sent).toMatchObject([request, body]);
+    expect(sent![1].userOid).toBe(userOid);
+    expect(closed).toEqual([expect.objectContaining({ refresh: true })]);
   });
 
   const inPackage = { bgoCbcInDiamondPackage: true };

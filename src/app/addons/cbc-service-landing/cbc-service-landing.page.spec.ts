@@ -1,74 +1,35 @@
-import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { AnalyticsService } from '../../core/analytics/analytics.service';
-import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
-import { CallResult, HttpService } from '../../core/http/http.service';
+import { answered, Fakes, fakes, refused } from '../../../testing/fakes';
+import { CallResult } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { wait } from '../../core/time/wait';
-import { Arrivals } from '../../core/ui/arrivals';
-import { Modals } from '../../core/ui/modals';
-import { Questions } from '../../core/ui/questions';
-import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PricingService } from '../../session/pricing.service';
 import { CbcServiceLandingPage } from './cbc-service-landing.page';
 
-const check = { featureOid: 'F', userOid: 'U', vendorOid: 'V', action: 'Access Now', acknowledged: false };
-const states = { sorAttributeOid: 'A', sorRefId: '12', sopRefId: '' };
+const check = { featureOid: 'F', userOid: 'U', vendorOid: 'V', action: 'Access Now' };
+const attributes = { type: 'CBC', sorAttributeOid: 'A', sorRefId: '12', sopRefId: '' };
 
 describe('the page of the background check', () => {
+  let around: Fakes;
   let fixture: ComponentFixture<CbcServiceLandingPage>;
-  /** What happened, in its order. */
-  let steps: string[];
-  let records: CallResult<object>[];
-  let orders: CallResult<object>[];
-  let sent: object[];
-  /** What the user does with the question after an order. */
-  let goesOn: boolean | undefined;
-
-  beforeEach(() => {
-    steps = [];
-    sent = [];
-    records = [{ end: 'answered', value: check }];
-    goesOn = undefined;
-    const call = ({ reqType }: HttpServiceConfig, request: object) => {
-      steps.push(reqType);
-      if (reqType === 'post') sent.push(request);
-      const answers = reqType === 'post' ? orders : records;
-      return Promise.resolve(answers.length > 1 ? answers.shift() : answers[0]);
-    };
-    const answer = { invokeSaveOrder: true, selectedCbcAddonAttributes: { type: 'CBC', ...states } };
-    const step = <T>(name: string, result: T): Promise<T> => {
-      steps.push(name);
-      return Promise.resolve(result);
-    };
-    const nothing = () => undefined;
-    TestBed.configureTestingModule({
-      providers: [
-        provideIonicAngular({ animated: false }),
-        { provide: HttpService, useValue: { call } },
-        { provide: Modals, useValue: { open: () => step('states?', answer) } },
-        { provide: Questions, useValue: { ask: ({ header }: { header: string }) => step(header, goesOn) } },
-        { provide: UiHelperService, useValue: { showAlert: (message: string) => steps.push(message) } },
-        { provide: Arrivals, useValue: { url: signal('/x'), open: (url: string) => step(url, true) } },
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'x' }] }] } } },
-        { provide: AnalyticsService, useValue: { trackPageView: nothing, trackRequestEvent: nothing } },
-      ],
-    });
-    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'ann', oid: 'REP1' });
-  });
 
   const page = () => fixture.nativeElement as HTMLElement;
-  /** All answers are in, and shown. */
+  /** What the user was shown, where they were led, and what was asked for. */
+  const steps = () => around.steps.map((step) => (Array.isArray(step) ? (step[0] as string) : step));
+
   async function settled(): Promise<void> {
     await wait(0);
     await fixture.whenStable();
   }
-  async function open(): Promise<void> {
+  async function open(record: object = check): Promise<void> {
+    around = fakes('/cbc-addon-service');
+    around.answers = [answered(record)];
+    TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false }), around.providers] });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'ann', oid: 'REP1' });
     fixture = TestBed.createComponent(CbcServiceLandingPage);
     await settled();
-    steps.length = 0;
+    around.steps = [];
   }
   async function tap(name: string): Promise<void> {
     [...page().querySelectorAll('ion-button')].find(({ textContent }) => textContent.trim() === name)!.click();
@@ -79,6 +40,13 @@ describe('the page of the background check', () => {
     page().querySelector('ion-toggle')!.dispatchEvent(change);
     await settled();
   }
+  /** One that the user's package includes. */
+  async function order(...answers: CallResult<unknown>[]): Promise<void> {
+    around.answers = answers;
+    around.results = [{ invokeSaveOrder: true, selectedCbcAddonAttributes: attributes }];
+    await agree();
+    await tap('Access Now');
+  }
 
   it('orders nothing before the terms are agreed to', async () => {
     await open();
@@ -86,43 +54,41 @@ describe('the page of the background check', () => {
     expect(page().textContent).toContain('Please accept the terms to continue.');
     await agree();
     expect(page().textContent).not.toContain('Please accept the terms to continue.');
-    expect(steps).toEqual([]);
+    expect(steps()).toEqual([]);
   });
 
-  it('orders a check once, however often its question is left', async () => {
-    orders = [{ end: 'answered', value: { status: 'PURCHASED' } }];
+  it('orders a check once, however often the user leaves what is next', async () => {
     await open();
-    await agree();
+    await order(answered({ status: 'PURCHASED' }));
+    around.taps = ['Continue'];
     await tap('Access Now');
-    goesOn = true;
-    await tap('Access Now');
-    expect(steps).toEqual(['states?', 'post', "What's Next?", "What's Next?", '/cbc-acknowledgement']);
+    const next = expect.stringContaining("What's Next?") as string;
+    expect(steps()).toEqual(['modal', 'post /v1/orders', next, next, '/cbc-acknowledgement']);
     const ids = { featureOid: 'F', userOid: 'U', vendorOid: 'V', attributeOid: 'A' };
-    expect(sent).toMatchObject([{ ...ids, type: 'addon', stateOfResidenceRefId: 12, stateOfPositionRefId: 0 }]);
+    const request = { ...ids, type: 'addon', stateOfResidenceRefId: 12, stateOfPositionRefId: 0 };
+    expect(around.steps).toContainEqual(['post /v1/orders', expect.objectContaining(request)]);
   });
 
-  it.each<[string, CallResult<object>, string[], boolean]>([
-    ['refused', { end: 'refused', failure: 'No slot is left' }, ['No slot is left'], true],
+  const renewal = expect.stringContaining('get /subscriptions/addon') as string;
+  const failure = expect.stringContaining('Something went wrong') as string;
+  it.each<[string, CallResult<unknown>, string[], boolean]>([
+    ['refused', refused({ detail: 'No slot is left' }), ['No slot is left'], true],
     ['not sent', { end: 'offline' }, [], true],
-    ['answered otherwise', { end: 'answered', value: { status: 'open' } }, ['Alert', 'get'], true],
-    ['lost', { end: 'reported' }, ['get'], false],
-  ])('offers a check again whose order was %s, if that is certain', async (_, order, expected, isOffered) => {
-    orders = [order];
-    records.push({ end: 'offline' });
+    ['answered otherwise', answered({ status: 'open' }), [failure, renewal], true],
+    ['lost', { end: 'reported' }, [renewal], false],
+  ])('offers a check again whose order was %s, unless it may be ordered', async (_, answer, expected, isOffered) => {
     await open();
-    await agree();
-    await tap('Access Now');
-    expect(steps).toEqual(['states?', 'post', ...expected]);
+    await order(answer, { end: 'offline' });
+    expect(steps()).toEqual(['modal', 'post /v1/orders', ...expected]);
     expect(page().textContent.includes('Access Now')).toBe(isOffered);
     expect(page().textContent.includes('Reload')).toBe(!isOffered);
   });
 
-  it('has a check that was bought acknowledged first', async () => {
-    records = [{ end: 'answered', value: { ...check, action: 'Complete Background Check' } }];
-    await open();
+  it('has a check acknowledged that was bought', async () => {
+    await open({ ...check, action: 'Complete Background Check' });
     await tap('Complete Background Check');
-    expect(steps).toEqual(['/cbc-acknowledgement']);
-    const attributes = TestBed.inject(PricingService).selectedCbcAddonAttributes;
-    expect(attributes).toEqual({ type: 'CBC', sorRefId: 'NA', sopRefId: 'NA' });
+    expect(steps()).toEqual(['/cbc-acknowledgement']);
+    const states = { sorRefId: 'NA', sopRefId: 'NA' };
+    expect(TestBed.inject(PricingService).selectedCbcAddonAttributes).toEqual({ type: 'CBC', ...states });
   });
 });
