@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -25,6 +25,7 @@ import { whenEntered } from '../../core/ui/when-entered';
 import { CbcProvider } from '../../documents/cbc-provider';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
+import { LastAnswer } from '../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { accountsOf, BackgroundCheckDetail } from './background-check-detail';
 import { BackgroundCheckDetails } from './background-check-details';
@@ -69,12 +70,9 @@ export class BackgroundChecksListPage {
 
   /** Where the user came from, if not from the menu. */
   protected readonly returnUrl = signal('');
-  /** The last list that has come. */
-  protected readonly bcDetails = signal<readonly BackgroundCheckDetail[] | undefined>(undefined);
-  /** The server has refused the list since then. */
+  protected readonly bcDetails = new LastAnswer(() => this.getBackgroundCheckDetails());
+  /** The server has refused the last list that was asked for. */
   protected readonly isFailed = signal(false);
-  private readonly isLoading = signal(false);
-  protected readonly isMissing = computed(() => !this.isLoading() && !this.bcDetails());
 
   private readonly once = singly();
 
@@ -84,17 +82,8 @@ export class BackgroundChecksListPage {
     whenEntered(() => {
       const arrival = this.arrivals.take<{ returnUrl: string }>();
       if (arrival) this.returnUrl.set(arrival.returnUrl ?? '');
-      void this.load();
+      void this.bcDetails.load();
     });
-  }
-
-  protected async load(): Promise<void> {
-    this.isFailed.set(false);
-    this.isLoading.set(true);
-    const answer = await this.details.all();
-    this.isLoading.set(false);
-    if (answer.end === 'answered') this.bcDetails.set(answer.value);
-    this.isFailed.set(answer.end === 'refused');
   }
 
   protected async presentBackgroundCheckDetailsModal(detail: BackgroundCheckDetail): Promise<void> {
@@ -114,5 +103,12 @@ export class BackgroundChecksListPage {
 
   protected goToBack(): void {
     void this.arrivals.open(this.returnUrl(), undefined, 'back');
+  }
+
+  private async getBackgroundCheckDetails(): Promise<BackgroundCheckDetail[] | undefined> {
+    this.isFailed.set(false);
+    const answer = await this.details.all();
+    this.isFailed.set(answer.end === 'refused');
+    return answer.end === 'answered' ? answer.value : undefined;
   }
 }

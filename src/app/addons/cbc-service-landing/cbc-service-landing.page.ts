@@ -11,6 +11,7 @@ import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered } from '../../core/ui/when-entered';
 import { CbcProvider } from '../../documents/cbc-provider';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { LastAnswer } from '../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { SupportContactsComponent } from '../../kit/support-contacts/support-contacts.component';
 import { AddonSubscription, AddonSubscriptions } from '../../session/addon-subscriptions';
@@ -49,13 +50,12 @@ export class CbcServiceLandingPage {
   private readonly arrivals = inject(Arrivals);
 
   private readonly profile = userInView();
-  protected readonly cbcSubscriptionDetails = signal<AddonSubscription | undefined>(undefined);
-  protected readonly isMissing = signal(false);
+  protected readonly cbcSubscriptionDetails = new LastAnswer(() => this.addons.backgroundCheck());
   protected readonly termsOfUseChecked = signal(false);
   protected readonly showTermsOfUseErrorMsg = signal(false);
 
   private readonly isInPackage = computed(() => !!this.profile().bgoCbcInDiamondPackage);
-  protected readonly offer = computed(() => checkOffer(this.cbcSubscriptionDetails() ?? {}, this.isInPackage()));
+  protected readonly offer = computed(() => checkOffer(this.cbcSubscriptionDetails.value() ?? {}, this.isInPackage()));
   /** Those about the package come first. */
   protected readonly questions = computed(() => [...(this.isInPackage() ? [1, 2, 3, 4, 5] : []), 6, 7, 8, 9]);
 
@@ -70,13 +70,6 @@ export class CbcServiceLandingPage {
     whenEntered(() => void this.refreshThisOrderPage());
   }
 
-  protected async getCBCAddonSubService(): Promise<void> {
-    this.isMissing.set(false);
-    const check = await this.addons.backgroundCheck();
-    if (check) this.cbcSubscriptionDetails.set(check);
-    this.isMissing.set(!this.cbcSubscriptionDetails());
-  }
-
   protected termsOfUseCheckedChanged(isChecked: boolean): void {
     this.termsOfUseChecked.set(isChecked);
     if (isChecked) this.showTermsOfUseErrorMsg.set(false);
@@ -84,7 +77,7 @@ export class CbcServiceLandingPage {
 
   /** What the words on a button mean. Those that nobody here knows lead to the partner. */
   protected async puchaseOrAccessCbcPortal(action: string): Promise<void> {
-    const check = this.cbcSubscriptionDetails();
+    const check = this.cbcSubscriptionDetails.value();
     if (!check) return;
     if (isPurchase(action)) {
       await this.once(() => this.purchaseService(check));
@@ -109,13 +102,13 @@ export class CbcServiceLandingPage {
       this.ordered = check;
       await this.order.showNext();
     }
-    if (end === 'unknown') this.cbcSubscriptionDetails.set(undefined);
+    if (end === 'unknown') this.cbcSubscriptionDetails.drop();
     if (end === 'unknown' || end === 'changed') await this.refreshThisOrderPage();
   }
 
   private async refreshThisOrderPage(): Promise<void> {
     this.termsOfUseChecked.set(false);
-    await this.getCBCAddonSubService();
+    await this.cbcSubscriptionDetails.load();
   }
 
   private goToBackgroundOnline(check: AddonSubscription, bare: boolean): void {

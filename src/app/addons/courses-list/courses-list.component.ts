@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { addIcons } from 'ionicons';
@@ -11,6 +11,7 @@ import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
+import { LastAnswer } from '../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { RefresherComponent } from '../../kit/refresher/refresher.component';
 import { AddonPurchase } from '../../session/addon-purchase';
@@ -42,11 +43,10 @@ export class CoursesListComponent {
   private readonly pricing = inject(PricingService);
   private readonly arrivals = inject(Arrivals);
 
-  private readonly courses = signal<readonly TrainingCourse[] | undefined>(undefined);
+  protected readonly courses = new LastAnswer(() => this.userCourses.list());
   protected readonly cards = computed(() =>
-    this.courses()?.map((course) => ({ course, actions: courseActions(course) })),
+    this.courses.value()?.map((course) => ({ course, actions: courseActions(course) })),
   );
-  protected readonly isMissing = signal(false);
 
   private readonly once = singly();
 
@@ -55,14 +55,7 @@ export class CoursesListComponent {
     inject(AnalyticsService).trackPageView('Supplier/Training Courses');
     const { userId } = inject(LoginProfileService).getLoginUserProfile();
     this.pricing.track('Courses_List_Landing', { userId });
-    whenEntered(() => void this.getCourses());
-  }
-
-  protected async getCourses(): Promise<void> {
-    this.isMissing.set(false);
-    const courses = await this.userCourses.list();
-    if (courses) this.courses.set(courses);
-    this.isMissing.set(!this.courses());
+    whenEntered(() => void this.courses.load());
   }
 
   protected async carryOut(action: CourseAction, course: TrainingCourse): Promise<void> {

@@ -8,6 +8,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { LastAnswer } from '../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { SupportContactsComponent } from '../../kit/support-contacts/support-contacts.component';
 import { AddonPurchase } from '../../session/addon-purchase';
@@ -42,12 +43,11 @@ export class MyCredentialingServiceComponent {
   private readonly purchase = inject(AddonPurchase);
   private readonly arrivals = inject(Arrivals);
 
-  protected readonly myCredentialingServiceDetails = signal<AddonSubscription | undefined>(undefined);
-  protected readonly isMissing = signal(false);
+  protected readonly myCredentialingServiceDetails = new LastAnswer(() => this.addons.credentialingService());
   protected readonly termsOfUseChecked = signal(false);
 
   protected readonly support = computed(() => {
-    const [phone, note, email] = this.myCredentialingServiceDetails()?.supports ?? [];
+    const [phone, note, email] = this.myCredentialingServiceDetails.value()?.supports ?? [];
     return { phone, note, email };
   });
 
@@ -59,14 +59,7 @@ export class MyCredentialingServiceComponent {
     inject(AnalyticsService).trackPageView('MCS');
     const { userId } = inject(LoginProfileService).getLoginUserProfile();
     inject(PricingService).track('MCS_Landing', { userId });
-    whenEntered(() => void this.getmyCredentialingService());
-  }
-
-  protected async getmyCredentialingService(): Promise<void> {
-    this.isMissing.set(false);
-    const subscription = await this.addons.credentialingService();
-    if (subscription) this.myCredentialingServiceDetails.set(subscription);
-    this.isMissing.set(!this.myCredentialingServiceDetails());
+    whenEntered(() => void this.myCredentialingServiceDetails.load());
   }
 
   protected async purchaseService({ featureOid = '' }: AddonSubscription): Promise<void> {
