@@ -77,9 +77,9 @@ export class HostedPaymentHandoff {
           const event = { ...times(), endFlowStatus: endFlow };
           const isSaved = message === 'redirect_to_app' && endFlow === saved;
           if (!message || !(isSaved || endFlow === refused)) return;
-          this.pages.close();
           if (isSaved) resolve({ how: 'saved', cardKey: text(mongoKey), event: { ...event, message } });
           else resolve({ how: 'refused', reason: text(errorMessage), event });
+          this.pages.close();
         },
         // Its address holds the credential.
         loadOnErrorCallBack: ({ type, code, message }: { type: string; code: number; message: string }) =>
