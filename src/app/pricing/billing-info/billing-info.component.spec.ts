@@ -12,6 +12,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/questions';
 import { PricingService } from '../../session/pricing.service';
+import { CardProfile } from '../cards';
 import { HostedPaymentHandoff } from '../hosted-payment-handoff';
 import { Payment } from '../payment/payment';
 import { Purchase } from '../purchase';
@@ -169,11 +170,26 @@ describe('the page of the bill', () => {
     fixture.debugElement.injector.get(CardChoice).billingInfo.set(holder);
     await accept();
     await until('checkout', 1);
-    await until('cards', 2);
-    await tap('Continue');
+    await find('app-payment-method');
+    await accept();
     await vi.waitFor(() => expect(opened).toEqual(['NEW_PRICING_PAYMENT_SUCCESS']));
     expect(visits).toMatchObject([{ primaryCard: true, amount: 9, customer_city: 'Brooklyn' }]);
     expect(requests('checkout')).toMatchObject([{ cardProfileOid: 'B' }, { cardProfileOid: 'B' }]);
+  });
+
+  it('stays with the card that was chosen, when its details have changed', async () => {
+    const company = { ...card('C'), userOid: 'REP9', cardCategory: 'CORPORATE' };
+    answers['cards'] = [of({ cardList: [card('A'), company], cardProfileOid: 'C' })];
+    answers['checkout'] = [refused];
+    const fixture = await enter();
+    await find('app-payment-method');
+    fixture.debugElement.injector.get(CardChoice).edit(card('A') as unknown as CardProfile);
+    await accept();
+    await until('cards', 2);
+    await accept();
+    await until('checkout', 2);
+    expect(visits).toMatchObject([{ cardProfileOid: 'A' }]);
+    expect(requests('checkout')).toMatchObject([{ cardProfileOid: 'B' }, { cardProfileOid: 'A' }]);
   });
 
   it('ends a purchase that could not be finished, on the way back', async () => {

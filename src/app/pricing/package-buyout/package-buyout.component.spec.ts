@@ -91,10 +91,13 @@ describe('the offer of packages', () => {
     enter(gold, { ...platinum, ...signed }, diamond);
     await choose('Continue with Platinum');
     await ends('back');
+    const order = '"packageOids":["P"],"preOrder":false,"confirmedPreorder":false';
     expect(steps).toEqual([
       expect.stringContaining('proceed with the Platinum package?'),
-      ...['orders', expect.stringContaining('"packageOids":["P"],"preOrder":false,"confirmedPreorder":false')],
-      ...['subscriptions', expect.stringContaining('"planOid":"P"')],
+      'orders',
+      expect.stringContaining(order),
+      'subscriptions',
+      expect.stringContaining('"planOid":"P"'),
       'back',
     ]);
     expect(TestBed.inject(PricingService).restrictPackageBuyoutPage$.value).toBe(true);

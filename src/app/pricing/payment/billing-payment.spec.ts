@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { defer, EMPTY, Observable, of, throwError } from 'rxjs';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { GoogleAnalyticsService } from '../../core/analytics/google-analytics.service';
+import { EventsService } from '../../core/events/events.service';
 import { HttpFailure } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { Messages } from '../../core/messages/messages';
@@ -17,6 +18,7 @@ import { OrderItem } from '../store/order-records';
 import { BillingPayment, PayingCard } from './billing-payment';
 import { Payment } from './payment';
 import { Sale } from './sale';
+import { Undisturbed } from './undisturbed';
 
 const refused = throwError(() => new HttpFailure(400, '', 'x', '', { detail: 'No' }));
 const item = (type: OrderItem['type'], price = 9) =>
@@ -222,6 +224,18 @@ describe('the payment for an order', () => {
     answers['checkout'] = [refused];
     expect(await billing.pay({ ...sale, ...check, isSecondVersion: true }, savedCard)).toBe('back');
     expect(steps).toEqual([confirm, 'checkout', '"No"']);
+  });
+
+  it('is left alone by a return to the app until all is done', async () => {
+    const told: unknown[] = [];
+    TestBed.inject(EventsService).subscribe('supplier:openedCardProfileIAB', (isSo) => told.push(isSo));
+    answers['subscribe'] = [refused, of({})];
+    await billing.pay({ ...sale, ...bought }, savedCard);
+    const release = TestBed.inject(Undisturbed).hold();
+    release();
+    expect(told).not.toContain('');
+    await payment.goOn();
+    expect(told.at(-1)).toBe('');
   });
 
   it('is made once for two taps', async () => {
