@@ -14,6 +14,9 @@ globalThis.ResizeObserver = class implements ResizeObserver {
   disconnect = () => undefined;
 };
 
+// Where a browser shows what goes to analytics: here it would hide a failure.
+console.debug = () => undefined;
+
 // Spec files run one after another in the same window: none leaves anything behind for the next.
 afterEach(() => {
   // Ionic waits for the frame that it has asked for: without it, no component would ever be drawn again.
