@@ -1,14 +1,10 @@
-import { expect, expectAccessible, listenToEvents, picture, signIn, skipIntro, test } from './app';
+import { expect, expectAccessible, listenToEvents, openAs, picture, test } from './app';
 import { cannedPage } from './back-end';
 
 test('a card is added, another one moves, and analytics hears of neither', async ({ page, backEnd }) => {
   backEnd.reply('/goToDashboard', { body: cannedPage('dashboard'), headers: { 'content-type': 'text/html' } });
-  await skipIntro(page);
-  await page.goto('/');
+  await openAs(page, 'jordan', '/settings');
   const eventsSoFar = await listenToEvents(page);
-  await signIn(page, 'jordan');
-  await page.locator('ion-menu-button').click();
-  await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByText('Payment Method').click();
   const card = page.getByRole('button', { name: /Primary Card/ });
   await card.click();

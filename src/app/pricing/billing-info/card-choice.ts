@@ -37,7 +37,10 @@ export class CardChoice {
     this.paymentModeOid.set('');
   }
 
-  /** Resolves with false when the cards don't come. A card that has just been entered is the one to pay with. */
+  /**
+   * Resolves with false when the cards don't come. A card that has just been entered is the one to pay with; else the
+   * choice stays, if it is still there.
+   */
   async load(): Promise<boolean> {
     const details = await this.purchase.cards();
     if (!details) return false;
@@ -45,7 +48,9 @@ export class CardChoice {
     const fresh = former && details.cardList?.find(({ oid }) => !former.some((card) => card.oid === oid));
     this.details.set(details);
     this.endEdit();
-    this.paymentModeOid.set(fresh?.oid ?? this.choices().first);
+    const { options, first } = this.choices();
+    const isThere = options.some(({ value }) => value === this.paymentModeOid());
+    if (fresh || !isThere) this.paymentModeOid.set(fresh?.oid ?? first);
     return true;
   }
 
