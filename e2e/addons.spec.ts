@@ -1,23 +1,9 @@
 import { Page } from '@playwright/test';
-import { expect, expectAccessible, picture, signIn, skipIntro, test } from './app';
+import { expect, expectAccessible, openAs, picture, test } from './app';
 import { cannedAnswer } from './back-end';
 
 const screenings = 'supplierDash/backgroundCheck/getBackgroundCheckDetails.json';
 const courses = 'SUPPLIER_EXTRAS_CONFIG/GET_COURSES.json';
-
-test.beforeEach(async ({ page }) => {
-  await skipIntro(page);
-  await page.goto('/');
-  await signIn(page, 'jordan');
-  await expect(page.getByRole('heading', { name: 'Good Standing' })).toBeVisible();
-});
-
-/** From the menu of the page in view. */
-async function open(page: Page, title: string): Promise<void> {
-  await expect(page.locator('ion-loading')).toHaveCount(0);
-  await page.locator('.ion-page:not(.ion-page-hidden) > app-toolbar ion-menu-button').click();
-  await page.getByRole('button', { name: title, exact: true }).click();
-}
 
 /** Leaves a picture of the page in view as soon as it says this. Anybody has to be able to use it. */
 async function look(page: Page, name: string, text: string): Promise<void> {
@@ -43,7 +29,7 @@ test('a background check is renewed, and leads to the partner once the disclaime
   context,
   backEnd,
 }) => {
-  await open(page, 'Credentialing Add-Ons');
+  await openAs(page, 'jordan', '/supplier-menu/extras-landing');
   await look(page, 'add-ons', 'Mobile Health');
   await page.getByRole('button', { name: 'View More' }).last().click();
   await look(page, 'background-check', '$79.50');
@@ -97,7 +83,7 @@ test('a background check is renewed, and leads to the partner once the disclaime
 
 test('a screening and a course lead to their partners, also after a failure', async ({ page, backEnd }) => {
   backEnd.reply('/background-checks/details', 'lost', { body: cannedAnswer<object>(screenings) });
-  await open(page, 'NSOR Monitoring Service');
+  await openAs(page, 'jordan', '/supplier-menu/background-checks');
   await page.getByRole('button', { name: 'Ok' }).click();
   await page.getByRole('button', { name: 'Reload' }).click();
   await look(page, 'nsor', 'Incomplete');
@@ -120,7 +106,8 @@ test('a screening and a course lead to their partners, also after a failure', as
   await page.getByRole('button', { name: 'Back', exact: true }).click();
 
   backEnd.reply('/courses/registrations/', { body: {} }, { body: cannedAnswer<object>(courses) });
-  await open(page, 'Credentialing Add-Ons');
+  await page.locator('app-background-checks ion-menu-button').click();
+  await page.getByRole('button', { name: 'Credentialing Add-Ons' }).click();
   await page.getByRole('button', { name: 'View Courses' }).click();
   await page.getByRole('button', { name: 'Reload' }).click();
   await look(page, 'courses', '3 days left');

@@ -51,10 +51,6 @@ import { PricingService } from '../../session/pricing.service';
       overflow-y: auto;
       line-height: 1.45;
     }
-    ion-footer {
-      padding: 12px 16px calc(8px + var(--ion-safe-area-bottom, 0px));
-      border-top: 1px solid var(--ion-border-color);
-    }
     p {
       margin: 0 0 8px;
       text-align: center;

@@ -60,7 +60,6 @@ const answers: { value: 'yes' | 'no'; text: string }[] = [
     ion-footer {
       display: flex;
       gap: 12px;
-      padding: 8px 16px calc(8px + var(--ion-safe-area-bottom, 0px));
     }
     ion-footer ion-button {
       flex: 1;
