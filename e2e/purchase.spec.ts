@@ -113,7 +113,16 @@ test('who has not paid chooses a plan and a package, and pays with a new card', 
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await expectAccessible(page);
   await picture(page, 'bill-with-coupon');
+
+  await page.context().setOffline(true);
+  await expect(page.getByText('No Internet Connection')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
   await acceptAll(page);
+  await expect(page.getByText('You are offline')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await page.context().setOffline(false);
+  expect(backEnd.sent('/ORD8003/')).toEqual([]);
+  await page.locator('ion-content').getByRole('button', { name: 'Continue' }).click();
   await page.locator('ion-alert').getByRole('button', { name: 'Continue' }).click();
   const hosted = page.frameLocator('iframe');
   await expect(hosted.getByText('$644 for casey+cards@brightline.test')).toBeVisible();

@@ -62,6 +62,7 @@ const specials = [
   /&docTypes=(?:common,)?(account|optional)/,
   /\/definition\/(DEF\d+)/,
   /"(applyCoupon)":true/,
+  /"type":"(addon)"/,
   /"tierPlanId":"(TIER\d+)"/,
   /"featureOid":"(FEA\d+)"/,
 ];
