@@ -32,7 +32,7 @@ test('a background check is renewed, and leads to the partner once the disclaime
   await openAs(page, 'jordan', '/supplier-menu/extras-landing');
   await look(page, 'add-ons', 'Mobile Health');
   await page.getByRole('button', { name: 'View More' }).last().click();
-  await look(page, 'background-check', '$79.50');
+  await look(page, 'background-check', '$59.50');
   await page.getByRole('button', { name: 'Renew Now' }).click();
   await expect(page.getByText('Please accept the terms to continue.')).toBeVisible();
   await page.getByRole('switch').click();

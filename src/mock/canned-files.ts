@@ -62,9 +62,9 @@ const specials = [
   /&docTypes=(?:common,)?(account|optional)/,
   /\/definition\/(DEF\d+)/,
   /"(applyCoupon)":true/,
+  /"featureOid":"(FEA\d+)"/,
   /"type":"(addon)"/,
   /"tierPlanId":"(TIER\d+)"/,
-  /"featureOid":"(FEA\d+)"/,
 ];
 
 /**
