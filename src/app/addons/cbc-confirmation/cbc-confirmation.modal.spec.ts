@@ -1,7 +1,7 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { answered, Fakes, fakes } from '../../../testing/fakes';
+import { answered, Fakes, fakes, refused } from '../../../testing/fakes';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UserProfile } from '../../core/profile/user-profile';
 import { Pickers } from '../../kit/pickers';
@@ -73,6 +73,14 @@ describe('the questions before a background check', () => {
     expect(sent).toMatchObject([request, body]);
     expect(sent![1].userOid).toBe(userOid);
     expect(closed).toEqual([expect.objectContaining({ refresh: true })]);
+  });
+
+  it('stay open when the service refuses that', async () => {
+    await open({ sorRefId: 99, sopRefId: 33, intlRep: true });
+    around.answers = [refused({ detail: 'Try again at night' })];
+    goOn().click();
+    await fixture.whenStable();
+    expect([around.steps.at(-1), closed]).toEqual(['Try again at night', []]);
   });
 
   const inPackage = { bgoCbcInDiamondPackage: true };

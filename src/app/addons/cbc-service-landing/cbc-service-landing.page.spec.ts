@@ -8,7 +8,7 @@ import { PricingService } from '../../session/pricing.service';
 import { CbcServiceLandingPage } from './cbc-service-landing.page';
 
 const check = { featureOid: 'F', userOid: 'U', vendorOid: 'V', action: 'Access Now' };
-const attributes = { type: 'CBC', sorAttributeOid: 'A', sorRefId: '12', sopRefId: '' };
+const attributes = { userOid: 'REP1', type: 'CBC', sorAttributeOid: 'A', sorRefId: '12', sopRefId: '' };
 
 describe('the page of the background check', () => {
   let around: Fakes;
@@ -82,6 +82,14 @@ describe('the page of the background check', () => {
     expect(steps()).toEqual(['modal', 'post /v1/orders', ...expected]);
     expect(page().textContent.includes('Access Now')).toBe(isOffered);
     expect(page().textContent.includes('Reload')).toBe(!isOffered);
+  });
+
+  it('keeps the answers for the next try', async () => {
+    await open();
+    await order({ end: 'offline' });
+    await tap('Access Now');
+    const { sorRefId, sopRefId } = attributes;
+    expect(around.steps.at(-1)).toEqual(['modal', expect.objectContaining({ sorRefId, sopRefId })]);
   });
 
   it('has a check acknowledged that was bought', async () => {

@@ -3,6 +3,7 @@ import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { failureDetail, failureParams } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LazyPage, Modals } from '../../core/ui/modals';
 import { Questions } from '../../core/ui/questions';
@@ -28,6 +29,7 @@ export class CheckOrder {
   private readonly http = inject(HttpService);
   private readonly purchase = inject(AddonPurchase);
   private readonly pricing = inject(PricingService);
+  private readonly profiles = inject(LoginProfileService);
   private readonly device = inject(Device);
   private readonly arrivals = inject(Arrivals);
   private readonly modals = inject(Modals);
@@ -36,11 +38,18 @@ export class CheckOrder {
   private readonly texts = inject(LocalizationService);
 
   async begin(check: AddonSubscription): Promise<OrderEnd> {
-    const { status: featureStatus, sorRefId, sopRefId, intlRep, attributeVersions, bgoCbcSlotAvailability } = check;
+    const { status: featureStatus, attributeVersions, bgoCbcSlotAvailability } = check;
+    // An order that has not got through costs nobody their answers.
+    const last = this.pricing.selectedCbcAddonAttributes;
+    const isOwn = last?.userOid === this.profiles.getLoginUserProfile().oid;
+    const { sorRefId, sopRefId, intlRep } = last && isOwn ? last : check;
     const known = { featureStatus, sorRefId, sopRefId, intlRep, attributeVersions, bgoCbcSlotAvailability };
     const answer = await this.modals.open<CbcConfirmation>(confirmationPage, known);
     if (!answer) return 'same';
-    if ('refresh' in answer) return 'changed';
+    if ('refresh' in answer) {
+      this.pricing.selectedCbcAddonAttributes = undefined;
+      return 'changed';
+    }
     const attributes = answer.selectedCbcAddonAttributes;
     this.pricing.selectedCbcAddonAttributes = attributes;
     if ('invokeSaveOrder' in answer) return this.invokeSaveOrder(check, attributes);
