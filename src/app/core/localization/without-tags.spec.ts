@@ -5,8 +5,7 @@ describe('a text without its tags', () => {
     ['<b>Mercy</b> Lake', 'Mercy Lake'],
     ['<a href="x">Ridge</a><br/>Tower <i', 'RidgeTower '],
     ['2 <> 3', '2 <> 3'],
-    [null, ''],
-  ])('%j is "%s"', (html, text) => {
+  ])('%s is "%s"', (html, text) => {
     expect(withoutTags(html)).toBe(text);
   });
 });

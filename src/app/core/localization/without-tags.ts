@@ -1,4 +1,4 @@
-/** A text that may come as markup, such as a health system's name, where it stands as plain text. */
-export function withoutTags(html: string | null | undefined): string {
-  return (html ?? '').replace(/<[^>]+(>|$)/g, '');
+/** A name as plain text: some servers mark a part of it. */
+export function withoutTags(text: string): string {
+  return text.replace(/<[^>]+>?/g, '');
 }
