@@ -37,7 +37,7 @@ export function isUnfiltered({ days, orderType, cardType }: ReceiptFilter): bool
   return days.startTime === startTime && days.endTime === endTime && orderType === 'ALL' && cardType === 'ALL';
 }
 
-export const PAGE_SIZE = 10;
+const PAGE_SIZE = 10;
 
 /** The parameters of the request for a page, as they stand in its address. */
 export function transactionsQuery(userId: string, filter: ReceiptFilter, startIndex: number) {

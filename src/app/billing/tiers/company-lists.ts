@@ -59,7 +59,8 @@ const lists = {
   GET_IDN_LIST: { ...ofHealthSystems, rows: ({ activeIDNSList }: Reply) => healthSystems(activeIDNSList) },
   GET_ELIMINATED_IDNS: { ...ofHealthSystems, rows: ({ idnsList }: Reply) => healthSystems(idnsList) },
   GET_USER_LIST: {
-    ...{ ...ofReps, query: 'userType=PAID&userStatus=ACT' },
+    ...ofReps,
+    query: 'userType=PAID&userStatus=ACT',
     rows: ({ usersList }: Reply) => reps(listOf<Rep>(usersList).sort(byLastName)),
   },
   GET_VIEW_REPS: { ...ofReps, rows: ({ accountsList }: Reply) => reps(listOf(accountsList)) },

@@ -38,6 +38,6 @@ export interface TierChangeRequest {
   supplier?: { oid?: string; fein?: string; legalName?: string } | null;
 }
 
-/** Until then there can't be another one. */
+/** Meanwhile the company can't ask for another plan. */
 export const isUnderWay = (request: TierChangeRequest | undefined): boolean =>
   !!request && ['PENDING', 'APPROVED', 'FAILED'].includes(request.status);

@@ -24,7 +24,8 @@ export class TierManagementService {
 
   /**
    * Sends the request, with the health systems that the company gives up. Tells the user what has become of it; where
-   * there is a request now, this or an earlier one, it leads back to the company's plan.
+   * there is a request now, this or an earlier one, it leads back to the company's plan. The alert for a success takes
+   * further options.
    */
   async submitTierChangeRequest(
     detail: TierManagementDetail,
