@@ -9,7 +9,7 @@ import { CallResult, HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { base64Blob, base64Content } from '../../documents/base64-content';
+import { base64Content, decodeBase64 } from '../../documents/base64-content';
 import { DocumentProvider } from '../../documents/document-provider';
 import { Page } from '../../kit/paged-list/paged-list';
 import { PaymentTransaction, ReceiptFilter, transactionsQuery } from './payment-transaction';
@@ -103,7 +103,7 @@ export class ReceiptsService {
 function pdf(received = ''): Blob | undefined {
   try {
     const content = base64Content(received.slice(received.indexOf(',') + 1));
-    return content ? base64Blob(content, 'application/pdf') : undefined;
+    return content ? new Blob([decodeBase64(content)], { type: 'application/pdf' }) : undefined;
   } catch {
     return undefined;
   }
