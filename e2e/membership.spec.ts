@@ -1,24 +1,6 @@
 import { Page } from '@playwright/test';
-import { expect, expectAccessible, openBench, picture, test } from './app';
+import { expect, expectAccessible, openAs, picture, test } from './app';
 import { cannedAnswer } from './back-end';
-import type { Bench } from './bench/main';
-
-declare const bench: Bench;
-
-test.use({ build: '.cache/bench' });
-
-/** Opens a page as Jordan, the administrator of their company. */
-async function open(page: Page, url: string): Promise<void> {
-  const { CorvinResponse } = cannedAnswer<{ CorvinResponse: { UserProfile: object } }>('common/auth/userProfile.json');
-  await openBench(page);
-  await page.evaluate(
-    async ([profile, url]) => {
-      await bench.profiles.setUserProfileStorage(profile);
-      await bench.arrivals.open(url, undefined, 'root');
-    },
-    [CorvinResponse.UserProfile, url] as const,
-  );
-}
 
 const settled = (page: Page) => expect(page.locator('ion-loading')).toHaveCount(0);
 
@@ -39,7 +21,7 @@ test('a company gives up two health systems for a smaller plan, and takes that b
   const rejected = cannedAnswer<object>(requests);
   const pending = { ...rejected, status: 'PENDING', reviewedOn: null };
   backEnd.reply('/VEN2001/tierchangerequest', { body: rejected }, { body: pending }, { body: '' });
-  await open(page, '/tier-management');
+  await openAs(page, 'jordan', '/tier-management');
   await page.getByRole('button', { name: '27 of 99' }).click();
   await expect(page.locator('ion-modal').getByText('Northfield Health')).toBeVisible();
   await page.getByRole('button', { name: 'Close' }).click();
@@ -84,7 +66,7 @@ test('a company gives up two health systems for a smaller plan, and takes that b
 });
 
 test('a representative finds a payment, and keeps its receipt', async ({ page, backEnd }) => {
-  await open(page, '/payment-receipts');
+  await openAs(page, 'jordan', '/payment-receipts');
   await look(page, 'payment-receipts', '$149.00');
   await page.getByRole('button', { name: 'Filter' }).click();
   await page.getByRole('button', { name: 'Card Type' }).click();

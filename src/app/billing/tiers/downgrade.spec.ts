@@ -1,193 +1,157 @@
 import { signal, Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { answered, Fakes, fakes, refused } from '../../../testing/fakes';
 import { render } from '../../../testing/render';
-import { HttpFailure } from '../../core/http/failures';
-import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { Arrivals } from '../../core/ui/arrivals';
-import { Questions } from '../../core/ui/questions';
-import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { EliminatedIdns } from './downgrade';
 import { EligibleTierPlansComponent } from './eligible-tier-plans/eligible-tier-plans.component';
 import { EliminatedIdnsListComponent } from './eliminated-idns-list/eliminated-idns-list.component';
 import { RegisteredIdnsListComponent } from './registered-idns-list/registered-idns-list.component';
 
-const answered = (value: object): CallResult<object> => ({ end: 'answered', value });
-const refused = (detail?: string): CallResult<object> => ({
-  end: 'refused',
-  failure: new HttpFailure(400, '', '', '', { detail }),
-});
 const created = answered({ Status: 'Ok' });
-const plans = ['CCS', 'CCR', 'CCN'].map((tierCode, i) => ({
-  ...{ id: tierCode, tierCode, tierSeq: i + 2, currentTier: i === 1, eligible: i > 0 },
-}));
+const containing = (text: string): unknown => expect.stringContaining(text);
+const sent = (request: object): unknown => ['post /suppliers/tierchangerequest', expect.objectContaining(request)];
+const success = containing('Success: Your request has been submitted');
+
 const idns = ['A', 'B', 'C', 'D'].map((customerOid) => ({ customerOid, customerName: `<b>${customerOid}</b> Health` }));
 const detail = { requestedTierCode: 'CCS', supplierOid: 'VEN1', idnsToBeEliminated: 2, maxIDNCount: 2 };
 
 describe('the way to a smaller plan', () => {
-  const url = signal('', { equal: () => false });
-  const segment = { path: '' };
-  let records: object | undefined;
-  let answers: Record<string, CallResult<object>>;
-  let sent: Record<string, unknown>[];
-  /** What the user was told, and where they were led, in that order. */
-  let steps: string[];
-  let handed: Record<string, unknown>;
+  let app: Fakes;
 
-  beforeEach(() => {
-    records = undefined;
-    [sent, steps, handed] = [[], [], {}];
-    answers = {
-      registrationstatus: answered({ tiersList: plans }),
-      paid: answered({ activeIDNSList: idns, totalNoOfRecords: 4 }),
-      tierchangerequest: created,
-    };
-    const call = (entry: { url: string; reqType: string }, request: Record<string, unknown>) => {
-      if (entry.reqType === 'post') sent.push(request);
-      return Promise.resolve(answers[entry.url.split('/').at(-1)!]);
-    };
-    const tell = (message: string) => steps.push(message.split(' ', 3).join(' '));
-    const ask = ({ message }: { message: string }) => Promise.resolve(!!tell(message));
-    const open = (page: string, records: Record<string, unknown> = {}) => {
-      steps.push(page);
-      handed = records;
-    };
-    TestBed.configureTestingModule({
-      providers: [
-        provideIonicAngular({ animated: false }),
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [segment] }] } } },
-        { provide: HttpService, useValue: { call } },
-        { provide: Arrivals, useValue: { url, open, take: () => records } },
-        { provide: Questions, useValue: { ask } },
-        { provide: UiHelperService, useValue: { showAlert: tell } },
-      ],
-    });
-    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', vendorOid: 'VEN1' });
-  });
-
-  async function enter(component: Type<unknown>, path: string, arrival?: object) {
-    records = arrival;
-    segment.path = path;
-    url.set(`/${path}`);
+  /** As it is after its first answer. */
+  async function open(component: Type<unknown>, url: string, records?: object, answer = answered()) {
+    app = fakes(url, records);
+    app.answers = [answer];
+    TestBed.resetTestingModule();
+    TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false }), app.providers] });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1', vendorOid: 'VEN1' });
     const view = await render(component);
     return { ...view, says: () => view.texts('ion-content')[0] };
   }
 
   describe('begins with the plans', () => {
-    const enterPlans = () =>
-      enter(EligibleTierPlansComponent, 'downgrade-tier-plans', {
-        currentPlanData: { tierCode: 'CCR', curIDNCount: 27 },
-      });
-    const attention = "Downgrading the company's";
+    const plans = ['CCS', 'CCR', 'CCN'].map((tierCode, i) => ({
+      ...{ id: tierCode, tierCode, tierSeq: i + 2, currentTier: i === 1, eligible: i > 0 },
+    }));
+    const currentPlanData = { tierCode: 'CCR', curIDNCount: 27 };
+    const openPlans = (answer = answered({ tiersList: plans })) =>
+      open(EligibleTierPlansComponent, '/downgrade-tier-plans', { currentPlanData }, answer);
+
+    /** Asks for the only smaller plan. */
+    async function choose(...answers: Fakes['answers']): Promise<void> {
+      const { tap } = await openPlans();
+      [app.steps, app.answers, app.taps] = [[], answers, ['Continue', 'OK']];
+      await tap('app-tier-card ion-button');
+    }
+    const asked = [containing('Attention: '), 'get /vendors/VEN1/validatesupplierplan tierCode=CCS'];
 
     it('and ends there when there is room for all health systems', async () => {
-      answers['validatesupplierplan'] = answered({ skipIdnElimination: true });
-      const { tap } = await enterPlans();
-      await tap(smaller);
-      const request = {
-        currentTierCode: 'CCR',
-        requestedTierCode: 'CCS',
-        supplier: { oid: 'VEN1' },
-        eliminatedIdns: [],
-      };
-      expect(sent).toMatchObject([request]);
-      expect(steps).toEqual([attention, 'Your request has', '/tier-management']);
+      await choose(answered({ skipIdnElimination: true }), created);
+      const supplier = { oid: 'VEN1' };
+      const request = { currentTierCode: 'CCR', requestedTierCode: 'CCS', supplier, eliminatedIdns: [] };
+      expect(app.steps).toEqual([...asked, sent(request), success, 'back /tier-management']);
     });
 
     it('and goes on to the health systems when there is not', async () => {
       const room = { skipIdnElimination: false, idnsToBeEliminated: 2, maxIDNCount: 25 };
-      answers['validatesupplierplan'] = answered(room);
-      const { tap } = await enterPlans();
-      await tap(smaller);
-      expect([sent, steps]).toEqual([[], [attention, '/registered-idns-list']]);
-      const known = { tierCode: 'CCR', curIDNCount: 27, requestedTierCode: 'CCS', supplierOid: 'VEN1' };
-      expect(handed).toEqual({ tierManagementDetail: { ...known, ...room } });
+      await choose(answered(room));
+      const tierManagementDetail = { ...currentPlanData, ...room, requestedTierCode: 'CCS', supplierOid: 'VEN1' };
+      expect(app.steps).toEqual([...asked, ['/registered-idns-list', { tierManagementDetail }]]);
     });
 
     it('and asks for nothing once the user has left them', async () => {
-      const { tap } = await enterPlans();
-      answers['validatesupplierplan'] = answered({ skipIdnElimination: true });
-      vi.spyOn(TestBed.inject(Questions), 'ask').mockImplementation(() => {
-        url.set('/dynamic-pin');
-        return Promise.resolve(true as never);
-      });
-      await tap(smaller);
-      expect([sent, steps]).toEqual([[], []]);
+      let answer: (room: ReturnType<typeof answered>) => void = () => undefined;
+      await choose(new Promise((resolve) => (answer = resolve)));
+      app.url.set('/dynamic-pin');
+      answer(answered({ skipIdnElimination: true }));
+      await new Promise((resolve) => setTimeout(resolve));
+      expect(app.steps).toEqual(asked);
     });
 
-    it.each<[CallResult<object>, string]>([
+    it.each([
       [answered({ tiersList: [] }), 'No Plans are Available'],
       [answered({}), ''],
-      [refused('Not yours'), 'Not yoursReload'],
-      [{ end: 'offline' }, 'Please reload to see the plansReload'],
+      [refused({ detail: 'Not yours' }), 'Not yoursReload'],
+      [{ end: 'offline' } as const, 'Please reload to see the plansReload'],
     ])('or shows why there are none: %j', async (answer, message) => {
-      answers['registrationstatus'] = answer;
-      expect((await enterPlans()).says()).toBe(message);
+      expect((await openPlans(answer)).says()).toBe(message);
     });
   });
 
   it('keeps the ticks in their order, but for what is taken back before it ends', async () => {
-    const list = await enter(RegisteredIdnsListComponent, 'registered-idns-list', { tierManagementDetail: detail });
-    const boxes = [...list.page.querySelectorAll('ion-checkbox')];
-    const goOn = list.page.querySelector<HTMLIonButtonElement>('footer ion-button')!;
-    const isOpen: boolean[] = [];
-    for (const index of [2, 0]) {
+    const answer = answered({ activeIDNSList: idns, totalNoOfRecords: 4 });
+    const records = { tierManagementDetail: detail };
+    const { page, settled, tap } = await open(RegisteredIdnsListComponent, '/registered-idns-list', records, answer);
+    const boxes = [...page.querySelectorAll('ion-checkbox')];
+    const isOpen = () => !page.querySelector<HTMLIonButtonElement>('footer ion-button')!.disabled;
+    const tick = async (index: number) => {
       boxes[index]!.dispatchEvent(new CustomEvent('ionChange', { detail: { checked: true } }));
-      await list.settled();
-      isOpen.push(!goOn.disabled);
-    }
-    expect(isOpen).toEqual([false, true]);
-    await list.tap('footer ion-button');
+      await settled();
+      return isOpen();
+    };
+    expect([await tick(2), await tick(0)]).toEqual([false, true]);
+    await tap('footer ion-button');
 
-    const choice = await enter(EliminatedIdnsListComponent, 'eliminate-idns-list', handed);
-    expect(choice.says()).toMatch(/^C HealthA Health New total health system relationships: 2 /);
-    await choice.tap('li ion-button');
-    expect(choice.page.querySelector<HTMLIonButtonElement>('footer ion-button')!.disabled).toBe(true);
-    await list.settled();
-    expect(boxes.map(({ checked }) => checked)).toEqual([true, false, false, false]);
+    const [, choice] = app.steps.at(-1) as [string, EliminatedIdns];
+    expect(choice).toMatchObject({ ...records, totalNoOfRecords: 4 });
+    expect(choice.selectedIDNsList()).toEqual([idns[2], idns[0]]);
+    choice.selectedIDNsList.update(([, second]) => [second!]);
+    await settled();
+    expect([boxes.map(({ checked }) => checked), isOpen()]).toEqual([[true, false, false, false], false]);
   });
 
-  const choose = (count: number, about: object = {}) => {
-    const selectedIDNsList = signal(idns.slice(0, count));
-    const arrival = { tierManagementDetail: { ...detail, ...about }, selectedIDNsList, totalNoOfRecords: 4 };
-    return enter(EliminatedIdnsListComponent, 'eliminate-idns-list', arrival);
-  };
-
-  it.each([{}, { idnsToBeEliminated: undefined, maxIDNCount: 25 }])(
-    'leaves no company without any: %j',
-    async (about) => {
-      const { tap } = await choose(4, about);
+  describe('ends with the health systems to give up', () => {
+    const openChoice = (count: number, about: object = {}) => {
+      const selectedIDNsList = signal(idns.slice(0, count));
+      const records = { tierManagementDetail: { ...detail, ...about }, selectedIDNsList, totalNoOfRecords: 4 };
+      return open(EliminatedIdnsListComponent, '/eliminate-idns-list', records);
+    };
+    async function submit(count: number, about: object, ...answers: Fakes['answers']): Promise<void> {
+      const { tap } = await openChoice(count, about);
+      [app.answers, app.taps] = [answers, ['Continue', 'OK']];
       await tap('footer ion-button');
-      expect([sent, steps]).toEqual([[], ['You will not']]);
-    },
-  );
+    }
 
-  it.each<[string, CallResult<object>, string[]]>([
-    ['is sent', created, ['Your request has', '/tier-management']],
-    [
-      'is there already',
-      refused('Tier change request already exist for VEN1'),
-      ['This action could', '/tier-management'],
-    ],
-    ['is refused', refused('Not now'), ['Not now']],
-    ['is refused without a word', refused(), ['']],
-    ['is lost', { end: 'reported' }, []],
-  ])('ends when the request %s', async (_, answer, end) => {
-    answers['tierchangerequest'] = answer;
-    const { tap } = await choose(3);
-    await tap('footer ion-button');
-    expect(sent).toMatchObject([{ eliminatedIdns: ['A', 'B', 'C'] }]);
-    expect(steps).toEqual(['Are you sure', ...end]);
+    it('some of which can stay after all', async () => {
+      const { page, says, tap } = await openChoice(2);
+      expect(says()).toMatch(/^A HealthB Health New total health system relationships: 2 /);
+      await tap('li ion-button');
+      expect(says()).toMatch(/^B Health New total health system relationships: 3 /);
+      expect(page.querySelector<HTMLIonButtonElement>('footer ion-button')!.disabled).toBe(true);
+    });
+
+    it.each([{}, { idnsToBeEliminated: undefined, maxIDNCount: 25 }])(
+      'but never with all of them: %j',
+      async (about) => {
+        await submit(4, about);
+        expect(app.steps).toEqual([containing('not be allowed to remove all')]);
+      },
+    );
+
+    it.each([
+      ['sent', created, [success, 'back /tier-management']],
+      [
+        'there already',
+        refused({ detail: 'Tier change request already exist for VEN1' }),
+        [containing('has already been created'), 'back /tier-management'],
+      ],
+      ['refused', refused({ detail: 'Not now' }), ['Not now']],
+      ['refused without a word', refused(), ['Something went wrong. Please try again later.']],
+      ['lost', { end: 'reported' } as const, []],
+    ])('when the request is %s', async (_, answer, end) => {
+      await submit(3, {}, answer);
+      const question = containing('remove these <b>3</b> health system');
+      expect(app.steps).toEqual([question, sent({ eliminatedIdns: ['A', 'B', 'C'] }), ...end]);
+    });
   });
 
   it.each([
-    ['registered-idns-list', RegisteredIdnsListComponent],
-    ['eliminate-idns-list', EliminatedIdnsListComponent],
-  ])('can not be entered at %s', async (path, component) => {
-    await enter(component, path).catch(() => undefined);
-    expect(steps).toEqual(['/tier-management']);
+    ['/registered-idns-list', RegisteredIdnsListComponent],
+    ['/eliminate-idns-list', EliminatedIdnsListComponent],
+  ])('can not be entered at %s', async (url, component) => {
+    await open(component, url);
+    expect(app.steps).toEqual(['back /tier-management']);
   });
 });
-
-const smaller = 'app-tier-card ion-button';
