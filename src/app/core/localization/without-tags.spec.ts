@@ -1,11 +1,11 @@
 import { withoutTags } from './without-tags';
 
-describe('a text without its tags', () => {
+describe('a name without tags', () => {
   it.each([
-    ['<b>Mercy</b> Lake', 'Mercy Lake'],
-    ['<a href="x">Ridge</a><br/>Tower <i', 'RidgeTower '],
-    ['2 <> 3', '2 <> 3'],
-  ])('%s is "%s"', (html, text) => {
-    expect(withoutTags(html)).toBe(text);
+    ['<b>North</b>field Health', 'Northfield Health'],
+    ['Mercy <span class="found">Lake</span', 'Mercy Lake'],
+    ['Harbor & Valley > Clinics', 'Harbor & Valley > Clinics'],
+  ])('%s', (text, plain) => {
+    expect(withoutTags(text)).toBe(plain);
   });
 });
