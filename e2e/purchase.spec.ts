@@ -155,6 +155,9 @@ test('a payment without an answer is not made again, and what was bought is fini
   backEnd.reply('/checkout', 'lost');
   backEnd.reply('/subscriptions', { status: 400, body: { detail: 'Busy, try again' } }, { body: {} });
   await card.check();
+  await page.locator('ion-content').getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByText('Read over')).toBeVisible();
+  await page.keyboard.press('Escape');
   await acceptAll(page);
   await expect(page.getByText('$299.00 will be charged to your card.')).toBeVisible();
   await page.locator('ion-alert').getByRole('button', { name: 'Continue' }).dblclick();

@@ -113,8 +113,12 @@ export class BillingInfoComponent {
   constructor() {
     inject(AnalyticsService).trackPageView('Pricing_Flow/Billing_Info');
     const backKey = inject(BackKey);
+    // Nobody leaves by a slip of the finger: from the second step the key leads to the first.
     effect((onCleanup) => {
-      if (this.isUnfinished() && this.purchase.isAt('/billing-info')) onCleanup(backKey.hold());
+      const isSecondStep = this.showAcknowledgementsForm() && !this.isKept();
+      if (!this.purchase.isAt('/billing-info')) return;
+      if (this.isUnfinished()) onCleanup(backKey.hold());
+      else if (isSecondStep) onCleanup(backKey.hold(99, () => this.showAcknowledgementsForm.set(false)));
     });
     // Nobody could go on from here any more.
     inject(DestroyRef).onDestroy(() => this.isUnfinished() && void this.payment.goOn());
