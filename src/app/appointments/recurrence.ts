@@ -6,6 +6,8 @@ export type Frequency = 'DAILY' | 'WEEKDAYSONLY' | 'WEEKLY' | 'MONTHLY' | 'YEARL
 
 /** How an appointment repeats, in the server's words. All members are texts; those that say nothing are empty. */
 export interface RecurringAppointmentVO {
+  /** Of a stored rule that is sent back as it is. */
+  oid?: string;
   freqStr: Frequency;
   /** Every how many days, weeks, months or years. */
   intervalStr: string;
