@@ -9,7 +9,8 @@ import { PageAnswer } from './searched-list';
 /** What a page of every list about appointments is asked for by. */
 export const pageQuery = (startIndex: number) => ({ startIndex, results: 10, pagination: true });
 
-const eventOf = ({ gaEvent }: HttpServiceConfig) => `${gaEvent?.category}_${gaEvent?.action}`;
+/** What analytics calls a request. */
+export const eventOf = ({ gaEvent }: HttpServiceConfig) => `${gaEvent?.category}_${gaEvent?.action}`;
 
 /** The requests about appointments, of which analytics hears. */
 @Service()
@@ -24,11 +25,7 @@ export class AppointmentCalls {
   }
 
   /** The rows of the answer are its member of this name. While there are rows to look at, the next ones come unseen. */
-  async page<T extends { oid?: string; customerOid?: string }>(
-    entry: HttpServiceConfig,
-    query: ReturnType<typeof pageQuery>,
-    member: string,
-  ): Promise<PageAnswer<T>> {
+  async page<T>(entry: HttpServiceConfig, query: ReturnType<typeof pageQuery>, member: string): Promise<PageAnswer<T>> {
     const event = eventOf(entry);
     this.analytics.trackRequestEvent(event, query);
     const answer = await this.http.call<Record<string, unknown>>({ ...entry, isloading: !query.startIndex }, query);
@@ -37,8 +34,8 @@ export class AppointmentCalls {
       return 'refused';
     }
     if (answer.end !== 'answered') return undefined;
-    const rows = listOf<T>(answer.value[member]);
-    const events = rows.map(({ oid, customerOid }) => ({ oid, customerOid }));
+    const rows = listOf<T & { oid?: string; customerOid?: string }>(answer.value[member]);
+    const events = rows.flatMap(({ oid, customerOid }) => (oid ? { oid, customerOid } : []));
     this.analytics.insertArrayOfObjectForAnalytics(`${event}_Success`, events);
     return { rows, total: Number(answer.value['totalRecords'] ?? 0) };
   }

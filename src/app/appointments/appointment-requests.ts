@@ -51,10 +51,11 @@ export class AppointmentRequests {
   private readonly calls = inject(AppointmentCalls);
   private readonly profiles = inject(LoginProfileService);
 
-  async isPermitted(): Promise<boolean> {
+  /** "Ok" when the user may see them; nothing when there is no answer. */
+  async getPermissionStatus(): Promise<string | undefined> {
     const request = { userOid: this.profiles.getLoginUserProfile().oid, actorTypeCode: 'BUYR' };
     const entry = services.GET_APPOINTMENT_REQUEST_PERMISSION_SUMMARY;
-    return (await this.calls.answerTo<{ Status: string }>(entry, request))?.Status === 'Ok';
+    return (await this.calls.answerTo<{ Status: string }>(entry, request))?.Status;
   }
 
   /** Ten of them, the first to start first. */

@@ -4,7 +4,7 @@ import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Arrivals } from '../core/ui/arrivals';
 import { Modals } from '../core/ui/modals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
-import { SelectedRepDetails } from '../documents/selected-rep-details';
+import { RepDetailsReturn, SelectedRepDetails } from '../documents/selected-rep-details';
 import { RepDetails } from '../provider/rep-details/rep-details';
 import { AppointmentCalls } from './appointment-calls';
 
@@ -36,6 +36,12 @@ export class RepLookup {
     }
     await this.modals.closeTop();
     await this.details.open(rep, { routerNavigation });
+  }
+
+  /** For whoever comes back from one of the representative's documents. */
+  reopen({ selectedRepDetails, sourceType }: Partial<RepDetailsReturn>): void {
+    const routerNavigation = this.arrivals.url();
+    if (selectedRepDetails) void this.details.open(selectedRepDetails, { sourceType, routerNavigation });
   }
 
   private async find(repOid: string): Promise<SelectedRepDetails | undefined> {

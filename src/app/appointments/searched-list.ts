@@ -24,12 +24,14 @@ export class SearchedList<T> {
   /** Whether the server would not say what there is. */
   readonly isRefused = computed(() => !this.pages.rows().length && this.refused() === this.criteria());
 
+  private mayAsk = Promise.resolve();
   private readonly refused = signal<Criteria | undefined>(undefined);
 
   constructor(private readonly ask: (criteria: Criteria, startIndex: number) => Promise<PageAnswer<T>>) {}
 
-  /** Begins anew with other criteria. */
-  show(criteria: Criteria): Promise<void> {
+  /** Begins anew with other criteria; the list is empty until it may ask for its rows. */
+  show(criteria: Criteria, mayAsk = Promise.resolve()): Promise<void> {
+    this.mayAsk = mayAsk;
     this.current.set({ ...criteria });
     return this.pages.reload(true);
   }
@@ -46,6 +48,7 @@ export class SearchedList<T> {
   }
 
   private async load(startIndex: number): Promise<Page<T> | undefined> {
+    await this.mayAsk;
     const criteria = this.criteria();
     const page = await this.ask(criteria, startIndex);
     if (page !== 'refused') return page;

@@ -6,7 +6,7 @@ const datePicker: LazyPage = () => import('./date-picker/date-picker.component')
 
 /** The days that there are to pick. */
 export interface OfferedDays {
-  min: string;
+  min?: string;
   max: string;
   /** Which of the days between them; all without it. */
   isOffered?: (day: string) => boolean;

@@ -20,7 +20,7 @@ const twoDigits = (number: number) => String(number).padStart(2, '0');
 const quarters = Array.from({ length: 96 }, (_, i) => `${twoDigits(Math.floor(i / 4))}:${twoDigits((i % 4) * 15)}`);
 const lastQuarter = '23:45';
 
-const dayAfter = (day: string): string => isoDay(addDays(parseISO(day), 1));
+export const dayAfter = (day: string): string => isoDay(addDays(parseISO(day), 1));
 
 /** No appointment ends before it starts: an end that is not later than the start is on the day after. */
 export function endDayOf({ startDay, startTime, endDay, endTime }: Schedule): string {

@@ -2,19 +2,20 @@ import { Component, input, output } from '@angular/core';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 
-/** A required row of a form whose value is chosen elsewhere, such as in a modal. It looks like a text field. */
+/** A row of a form whose value is chosen elsewhere, such as in a modal. It looks like a text field. */
 @Component({
   selector: 'app-value-row',
   imports: [IonItem, IonLabel],
   template: `
     <ion-item button (click)="choose.emit()">
       <ion-label class="ion-text-wrap">
-        @if (value()) {
-          <small><span aria-hidden="true">*</span> {{ label() }}</small>
-          {{ value() }}
-        } @else {
-          <span aria-hidden="true">*</span> {{ label() }}
-        }
+        <span [class.above]="value()">
+          @if (required()) {
+            <span aria-hidden="true">*</span>
+          }
+          {{ label() }}
+        </span>
+        {{ value() }}
       </ion-label>
     </ion-item>
   `,
@@ -22,12 +23,12 @@ import { IonLabel } from '@ionic/angular/ion-label';
     ion-label.ion-text-wrap {
       font-size: 1rem;
     }
-    small {
+    .above {
       display: block;
       margin-bottom: 2px;
       font-size: 0.75rem;
     }
-    span {
+    [aria-hidden] {
       color: var(--ion-color-talmor-red);
     }
   `,
@@ -35,6 +36,7 @@ import { IonLabel } from '@ionic/angular/ion-label';
 export class ValueRowComponent {
   readonly label = input.required<string>();
   readonly value = input<string | null>();
+  readonly required = input(true);
 
   /** The user wants to choose a value. */
   readonly choose = output();
