@@ -4,7 +4,6 @@ import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonItem } from '@ionic/angular/ion-item';
-import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
@@ -34,7 +33,6 @@ export interface GuestList {
     IonContent,
     IonFooter,
     IonItem,
-    IonLabel,
     IonList,
     L10nPipe,
     ModalToolbarComponent,
