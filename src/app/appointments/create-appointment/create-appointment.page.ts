@@ -10,7 +10,7 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { addIcons } from 'ionicons';
-import { add, pencil } from 'ionicons/icons';
+import { addCircle, pencil } from 'ionicons/icons';
 import { isSet } from '../../badging/stored/tables';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
@@ -107,7 +107,7 @@ export class CreateAppointmentPage {
   private readonly once = singly();
 
   constructor() {
-    addIcons({ add, pencil });
+    addIcons({ addCircle, pencil });
     whenEntered(() => this.enter());
   }
 

@@ -26,6 +26,13 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
       </ion-buttons>
     </ion-toolbar>
   `,
+  styles: `
+    /* Over the line under the title. */
+    :host {
+      z-index: 11;
+      margin-top: -1px;
+    }
+  `,
 })
 export class SearchToolbarComponent {
   readonly text = model.required<string>();

@@ -12,14 +12,14 @@ export interface SelectOption {
   imports: [IonItem],
   template: `
     <ion-item>
-      <label>
-        <small>
+      <div>
+        <small aria-hidden="true">
           @if (required()) {
-            <span aria-hidden="true">*</span>
+            <span>*</span>
           }
           {{ label() }}
         </small>
-        <select [disabled]="disabled()" (change)="choose.emit($any($event.target).value)">
+        <select [attr.aria-label]="label()" [disabled]="disabled()" (change)="choose.emit($any($event.target).value)">
           @if (!isChosen()) {
             <option value="" hidden selected></option>
           }
@@ -27,7 +27,7 @@ export interface SelectOption {
             <option [value]="option.value" [selected]="option.value === value()">{{ option.text }}</option>
           }
         </select>
-      </label>
+      </div>
     </ion-item>
   `,
   styleUrl: './select-row.component.scss',
