@@ -25,7 +25,6 @@ import { singly } from '../../core/time/turns';
 import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LazyPage, Modals } from '../../core/ui/modals';
-import { Questions } from '../../core/ui/questions';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
@@ -39,7 +38,8 @@ import type { AppointmentArrival } from '../create-appointment/appointment-draft
 import { NoAnswerComponent } from '../no-answer/no-answer.component';
 import { RepLookup } from '../rep-lookup';
 import { Criteria, PageAnswer, SearchedList } from '../searched-list';
-import { isReady, isSelectable, requestStatuses, troubleWith } from './request-rules';
+import { RequestDecisions } from './request-decisions';
+import { isSelectable, requestStatuses, troubleWith } from './request-rules';
 
 const detailsPage: LazyPage = () => import('./appointment-details.page').then((m) => m.AppointmentDetailsPage);
 
@@ -69,10 +69,10 @@ const SETTLING = 500;
 })
 export class ManageAppointmentsPage {
   private readonly requests = inject(AppointmentRequests);
+  private readonly decisions = inject(RequestDecisions);
   private readonly reps = inject(RepLookup);
   private readonly arrivals = inject(Arrivals);
   private readonly modals = inject(Modals);
-  private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
 
@@ -116,33 +116,11 @@ export class ManageAppointmentsPage {
     void this.arrivals.open('/provider-menu/search-appointment-requests', records);
   }
 
-  protected async accept(): Promise<void> {
-    const selected = this.selected();
-    const isAccepted = await this.once(() =>
-      selected.some((request) => troubleWith(request) === 'overdue')
-        ? this.askInSpiteOfOverdue(selected)
-        : this.questions.ask(
-            {
-              header: this.texts.getValue('documents.label.confirmation'),
-              message: this.message('acceptConfirmation'),
-            },
-            { 'common.cancel': false, 'common.confirm': true },
-          ),
-    );
-    if (isAccepted) await this.decide('ACPT');
+  protected accept(): Promise<void> {
+    return this.decide((selected) => this.decisions.accept(selected));
   }
-
-  protected async decline(): Promise<void> {
-    const reason = await this.once(() =>
-      this.questions.askForReason({
-        header: 'Decline And Notify?',
-        message:
-          'You have selected to decline this appointment request. If you select Ok, the appointment request will be declined and the requester will be notified. We recommend providing a reason below that will be included in the notification.',
-        accept: this.texts.getValue('common.ok'),
-        objection: (reason) => (reason ? '' : 'Message is Required'),
-      }),
-    );
-    if (reason) await this.decide('DCLN', reason);
+  protected decline(): Promise<void> {
+    return this.decide((selected) => this.decisions.decline(selected));
   }
 
   protected editAppointment(): void {
@@ -169,7 +147,7 @@ export class ManageAppointmentsPage {
   }
 
   protected showOverdue(): void {
-    this.ui.showAlert(this.message('createAppointment'), 'common.OK');
+    this.ui.showAlert(this.texts.getValue('appointments.errorMessage.createAppointment'), 'common.OK');
   }
 
   private enter(): void {
@@ -210,23 +188,12 @@ export class ManageAppointmentsPage {
     if (actions) actions.activated = isOpen;
   }
 
-  /** Whether the others are to be accepted along with those that were to begin already. */
-  private async askInSpiteOfOverdue(selected: readonly AppointmentRequestRecord[]): Promise<boolean> {
-    const header = this.texts.getValue('common.alert');
-    const which = selected.length > 1 ? 'moreAppointmentStartedWithPending' : 'selectedAppointmentStartedWithPending';
-    const isRead = await this.questions.ask({ header, message: this.message(which) }, { 'common.OK': true });
-    return !!isRead && selected.some(isReady);
-  }
-
-  private async decide(apptStatus: 'ACPT' | 'DCLN', message?: string): Promise<void> {
-    const requestOids = this.selected().map(({ requestOid }) => requestOid);
-    if (!(await this.requests.decide(requestOids.join(), apptStatus, message))) return;
-    await wait(SETTLING);
-    this.list.text.set('');
-    await this.list.show({ ...this.list.criteria(), searchString: '' });
-  }
-
-  private message(name: string): string {
-    return this.texts.getValue(`appointments.errorMessage.${name}`);
+  private async decide(how: (selected: readonly AppointmentRequestRecord[]) => Promise<boolean>): Promise<void> {
+    await this.once(async () => {
+      if (!(await how(this.selected()))) return;
+      await wait(SETTLING);
+      this.list.text.set('');
+      await this.list.show({ ...this.list.criteria(), searchString: '' });
+    });
   }
 }
