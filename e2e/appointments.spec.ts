@@ -118,7 +118,7 @@ test('staff take a representative off, and decide on what others ask for', async
   await page.getByLabel('Status').selectOption('Pending');
   await expectAccessible(page);
   await picture(page, 'filter-requests');
-  await page.locator('app-filter-form').getByRole('button', { name: 'Search' }).click();
+  await page.locator('app-search-appointment-requests').getByRole('button', { name: 'Search' }).click();
   const boxes = page.getByRole('checkbox', { name: 'Select appointment' });
   await boxes.nth(1).check();
   await page.getByRole('button', { name: "Don't show again" }).click();

@@ -132,7 +132,7 @@ export class AppointmentsPage {
   }
 
   protected presentAppointmentFilterModal(): void {
-    const records = { searchAppointment: this.list.criteria(), returnUrl: this.arrivals.url() };
+    const records = { searchAppointment: this.list.criteria() };
     void this.arrivals.open('/provider-menu/search-appointments', records);
   }
 

@@ -155,7 +155,9 @@ export class CreateAppointmentPage {
   private enter(): void {
     const arrival = this.arrivals.take<AppointmentArrival>();
     // The menu leads here without records, also when there is a new appointment in the form already.
-    if (arrival || this.draft.mode() !== 'create') void this.draft.open(arrival);
+    if (!arrival && this.draft.mode() === 'create') return;
+    void this.draft.open(arrival);
+    this.createAppointmentForm().reset();
   }
 
   private pick<T extends { oid: string }>(

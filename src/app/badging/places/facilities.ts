@@ -73,7 +73,8 @@ export class Facilities {
     const result = await this.http.call<unknown>(services.GET_CUSTOMER_LOCATIONS_IDS, request);
     if (result.end === 'refused') {
       const { errorCode } = result.failure as ResponseErrorItem;
-      if (asker) this.analytics.trackSuccessEvent(`${asker}_Locations_Failure`, { errorCode });
+      const params = asker === 'Plan_a_Visit' ? { errorCode } : { status: errorCode };
+      if (asker) this.analytics.trackSuccessEvent(`${asker}_Locations_Failure`, params);
       this.ui.showAlert(failureDetail(result.failure));
     }
     if (result.end !== 'answered') return undefined;

@@ -5,7 +5,7 @@ import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 
-/** A bar under the title to search the servers: `<app-search-toolbar [(text)]="text" [canSearch]="…" (search)="…" />`. */
+/** A bar under the title to search the servers: `<app-search-toolbar [(text)]="text" [canSearch]="…" (searched)="…" />`. */
 @Component({
   selector: 'app-search-toolbar',
   imports: [IonButton, IonButtons, IonSearchbar, IonToolbar, L10nPipe],
@@ -20,7 +20,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
         (keydown.enter)="enter($event)"
       />
       <ion-buttons slot="end">
-        <ion-button color="white" [disabled]="!canSearch()" (click)="search.emit()">
+        <ion-button color="white" [disabled]="!canSearch()" (click)="searched.emit()">
           {{ 'common.search' | l10n }}
         </ion-button>
       </ion-buttons>
@@ -38,11 +38,11 @@ export class SearchToolbarComponent {
   readonly text = model.required<string>();
   readonly canSearch = input.required<boolean>();
 
-  readonly search = output();
+  readonly searched = output();
 
   protected enter(key: Event): void {
     // Otherwise the keyboard comes back when the loader has gone.
     (key.target as HTMLElement).blur();
-    this.search.emit();
+    this.searched.emit();
   }
 }
