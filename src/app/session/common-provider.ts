@@ -89,6 +89,12 @@ export class CommonProvider {
     return this.tokens.accessToken();
   }
 
+  /** The terms of the service packages that came with the app, as HTML. */
+  async getTermsOfUseStaticContentFromJSON(): Promise<string> {
+    const file = await fetch('assets/mock/terms_of_use/terms_of_use.json');
+    return ((await file.json()) as { CorvinResponse: { systemMessage: string } }).CorvinResponse.systemMessage;
+  }
+
   /** Nothing when it could not be read; the user has been told, or need not know. */
   async getCheckpointEnableStatus(
     refreshProfile: boolean,
@@ -104,8 +110,7 @@ export class CommonProvider {
     const { SAVE_CHECKPOINT_STATUS } = ServiceCatalogue.PROVIDER_APP_SERVICES_CONFIG;
     const entry = { ...SAVE_CHECKPOINT_STATUS, reqType: 'get', isloading: showLoading, quiet: !showLoading } as const;
     const query = `customerOid=${customerOid}${locationOid && `&locationOid=${locationOid}`}`;
-    const answer = await this.http.call<CheckpointEnabledStatus>(entry, query);
-    return answer.end === 'answered' ? answer.value : undefined;
+    return this.http.answerTo(entry, query);
   }
 
   /** Shows what the administrators or a facility want a representative to read. */

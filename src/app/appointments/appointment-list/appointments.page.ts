@@ -26,7 +26,7 @@ import { RepDetailsReturn } from '../../documents/selected-rep-details';
 import { MoreRowsComponent } from '../../kit/paged-list/more-rows.component';
 import { RefresherComponent } from '../../kit/refresher/refresher.component';
 import { SearchToolbarComponent } from '../../kit/search-toolbar/search-toolbar.component';
-import { closeRow, SwipedRowsComponent } from '../../kit/swiped-rows/swiped-rows.component';
+import { BeforeDirective, closeRow, SwipedRowsComponent } from '../../kit/swiped-rows/swiped-rows.component';
 import { AppointmentSummary, firstRep, firstVendor, isOpenable, isSeries, vendorNames } from '../appointment-summary';
 import { appointmentTime } from '../appointment-time';
 import { Appointments } from '../appointments';
@@ -54,6 +54,7 @@ const SETTLING = 2000;
 @Component({
   selector: 'app-appointments',
   imports: [
+    BeforeDirective,
     IonButton,
     IonButtons,
     IonContent,

@@ -41,7 +41,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
       padding: 4px 70px 4px 4px;
     }
     :host:has([slot='end']) ion-title {
-      padding-right: 22px;
+      padding-right: 4px;
     }
     /* Like the toolkit's own back button. */
     ion-buttons ion-button {

@@ -1,8 +1,8 @@
-import { Component, ElementRef, inject, ViewEncapsulation } from '@angular/core';
+import { Component, DestroyRef, Directive, ElementRef, inject, ViewEncapsulation } from '@angular/core';
 
 /**
  * Around rows of the class "swiped-row". What a row is about comes first in it and fills it. A swipe, or the focus,
- * brings the buttons into view that follow: on its right, or on its left those of the class "before".
+ * brings the buttons into view that follow: on its right, or on its left the one with `appBefore`.
  */
 @Component({
   selector: 'app-swiped-rows',
@@ -29,6 +29,20 @@ export class SwipedRowsComponent {
   }
 }
 
+/** On the button to the left of a row. The row begins behind it, whenever it comes on screen. */
+@Directive({ selector: '[appBefore]', host: { class: 'before' } })
+export class BeforeDirective {
+  constructor() {
+    const button = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const layout = new ResizeObserver(() => {
+      const row = button.parentElement!;
+      row.scrollLeft = placeOf(row);
+    });
+    layout.observe(button);
+    inject(DestroyRef).onDestroy(() => layout.disconnect());
+  }
+}
+
 /** For a button of the row: the focus moves along, or it would come back from the next alert and open the row again. */
 export function closeRow(row: HTMLElement): void {
   row.querySelector('button')!.focus({ preventScroll: true });
@@ -36,5 +50,8 @@ export function closeRow(row: HTMLElement): void {
 }
 
 function scrollBack(row: HTMLElement): void {
-  row.scrollTo({ left: (row.firstElementChild as HTMLElement).offsetLeft, behavior: 'smooth' });
+  row.scrollTo({ left: placeOf(row), behavior: 'smooth' });
 }
+
+/** Where it shows what it is about. */
+const placeOf = (row: HTMLElement): number => (row.firstElementChild as HTMLElement).offsetLeft;
