@@ -16,7 +16,7 @@ async function open(page: Page, title: string): Promise<void> {
   const menu = page.locator('ion-menu');
   const group = menu.getByRole('button', { name: 'Appointments', expanded: false });
   if (await group.count()) await group.click();
-  await menu.getByRole('button', { name: title }).last().click();
+  await menu.locator('ul ul').getByRole('button', { name: title }).click();
 }
 
 test('staff plan a series with a representative, and move one of its appointments', async ({ page, backEnd }) => {
@@ -43,7 +43,7 @@ test('staff plan a series with a representative, and move one of its appointment
   await page.getByLabel('Subject').fill('Implant support');
   await page.getByLabel('Description').fill('Bring the trays by 8:30.');
   await page.getByRole('button', { name: 'Invite Reps' }).click();
-  await page.getByRole('checkbox', { name: 'Priya Nair' }).check();
+  await page.getByRole('checkbox', { name: 'Priya Nair' }).click();
   await expectAccessible(page);
   await picture(page, 'guests');
   await page.locator('ion-modal').getByRole('button', { name: 'Save' }).click();
