@@ -20,8 +20,8 @@ export interface AppointmentDetails {
   /** "2024-03-05 14:07:00" in that zone. */
   startTime: string;
   endTime: string;
-  subject: string;
-  description: string;
+  subject?: string | null;
+  description?: string | null;
   /** The one who made it gets an e-mail. */
   syncCalendar?: boolean | string;
   /** All who are invited get one. */
@@ -63,6 +63,13 @@ export interface StoredAppointment {
   AppointmentDetails: AppointmentDetails;
   /** Of a series. */
   RecurrenceDetails?: RecurrenceDetails | null;
+}
+
+/** A series without its rule would be saved as a single appointment. */
+export function complete(answer: Partial<StoredAppointment> | undefined): StoredAppointment | undefined {
+  const { AppointmentDetails, RecurrenceDetails } = answer ?? {};
+  if (!AppointmentDetails || (isSet(AppointmentDetails.recurring) && !RecurrenceDetails)) return undefined;
+  return { AppointmentDetails, RecurrenceDetails };
 }
 
 /** The rule of a stored series, with its last day as it is written or as a day alone. */

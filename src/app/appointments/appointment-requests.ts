@@ -2,8 +2,7 @@ import { inject, Service } from '@angular/core';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { AppointmentCalls, pageQuery } from './appointment-calls';
-import { StoredAppointment } from './appointment-records';
-import { complete } from './appointments';
+import { complete, StoredAppointment } from './appointment-records';
 import { Criteria, PageAnswer } from './searched-list';
 
 const services = ServiceCatalogue.APPOINTMENT_SERVICES_CONFIG;

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { isSet } from '../badging/stored/tables';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { AppointmentCalls, pageQuery } from './appointment-calls';
-import { EditScope, SaveAppointmentPayload, StoredAppointment } from './appointment-records';
+import { complete, EditScope, SaveAppointmentPayload, StoredAppointment } from './appointment-records';
 import { AppointmentSummary, isSeries } from './appointment-summary';
 import { Criteria, PageAnswer } from './searched-list';
 
@@ -46,11 +46,4 @@ export class Appointments {
       : { appointmentOid: oid, isRecurring: 'FALSE' };
     return !!(await this.calls.answerTo(services.DELETE_APPOINTMENT, request));
   }
-}
-
-/** A series without its rule would be saved as a single appointment. */
-export function complete(answer: Partial<StoredAppointment> | undefined): StoredAppointment | undefined {
-  const { AppointmentDetails, RecurrenceDetails } = answer ?? {};
-  if (!AppointmentDetails || (isSet(AppointmentDetails.recurring) && !RecurrenceDetails)) return undefined;
-  return { AppointmentDetails, RecurrenceDetails };
 }

@@ -153,9 +153,14 @@ export class AppointmentDraft {
   }
 
   private fill({ AppointmentDetails: stored, RecurrenceDetails }: StoredAppointment): void {
-    const { subject, description, syncCalendar, sendEmail, timeZone } = stored;
+    const { syncCalendar, sendEmail, timeZone } = stored;
     const { locationOid, locationName, departmentOid, departmentName } = stored;
-    this.entries.set({ subject, description, receiveEmail: isSet(syncCalendar), sendEmail: isSet(sendEmail) });
+    this.entries.set({
+      subject: stored.subject ?? '',
+      description: stored.description ?? '',
+      receiveEmail: isSet(syncCalendar),
+      sendEmail: isSet(sendEmail),
+    });
     this.pick({
       location: locationOid ? { oid: locationOid, id: locationName ?? '' } : undefined,
       department: departmentOid ? { oid: departmentOid, departmentId: departmentName ?? '' } : undefined,

@@ -12,7 +12,7 @@ import { ValueRowComponent } from '../../kit/value-row/value-row.component';
 import { clockTime } from '../appointment-time';
 import type { RecurringDate } from '../recurring-appointment/recurring-appointment.page';
 import { AppointmentDraft } from './appointment-draft';
-import { dayAfter, endDayOf } from './schedule';
+import { dayAfter, endDayOf, withTime } from './schedule';
 
 const recurrencePage: LazyPage = () =>
   import('../recurring-appointment/recurring-appointment.page').then((m) => m.RecurringAppointmentPage);
@@ -22,9 +22,8 @@ const appointmentTypes = [
   { value: 'recurring', text: 'appointments.label.recurringAppointment' },
 ] as const;
 
-/** The choices for a time, with the one that is chosen even if they lack it. */
 const timeOptions = (times: readonly string[], chosen: string) =>
-  [...new Set([...times, chosen])].sort().map((value) => ({ value, text: clockTime(value).toLowerCase() }));
+  withTime(times, chosen).map((value) => ({ value, text: clockTime(value).toLowerCase() }));
 
 /** The part of the editor that says when an appointment is, and how it repeats. */
 @Component({

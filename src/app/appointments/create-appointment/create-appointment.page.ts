@@ -101,7 +101,7 @@ export class CreateAppointmentPage {
       required(path.subject);
       required(path.description);
     },
-    { submission: { action: () => this.createAppointment(), onInvalid: showMessages } },
+    { submission: { action: () => this.once(() => this.createAppointment()), onInvalid: showMessages } },
   );
 
   private readonly once = singly();

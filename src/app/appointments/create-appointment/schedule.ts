@@ -47,10 +47,8 @@ export function endOn(schedule: Schedule, endDay: string): Schedule {
 
 /** That of a stored appointment, from stamps like "2025-01-15 14:30:00". Its times may lie between the quarters. */
 export function storedSchedule(start: string, end: string, now: Date, isSeries: boolean): Schedule {
-  const [startDay, startTime, endDay, endTime] = [start, end].flatMap((stamp) => [
-    stamp.slice(0, 10),
-    stamp.slice(11, 16),
-  ]) as [string, string, string, string];
+  const [startDay, endDay] = [start.slice(0, 10), end.slice(0, 10)];
+  const [startTime, endTime] = [start.slice(11, 16), end.slice(11, 16)];
   const startTimes = startTimesOn(startDay, now, isSeries);
   return { ...endOn({ startDay, startTime, startTimes, endDay, endTime, endTimes: [] }, endDay), endTime };
 }
