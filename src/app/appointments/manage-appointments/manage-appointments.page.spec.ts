@@ -30,7 +30,7 @@ describe('The requests of representatives', () => {
     });
   });
 
-  async function open() {
+  function open() {
     const fixture = TestBed.createComponent(ManageAppointmentsPage);
     fixture.autoDetectChanges();
     const settled = async () => {
@@ -50,7 +50,7 @@ describe('The requests of representatives', () => {
   }
 
   it('begin anew with each visit, until there is a filter', async () => {
-    const { enter } = await open();
+    const { enter } = open();
     expect(await enter()).toEqual([1, [pending]]);
     expect(await enter({ isRefresh: true })).toEqual([1, [pending]]);
     expect(await enter({ searchAppointmentRequests: { requestStatus: 'DCLN', subject: '' } })).toEqual([
@@ -62,14 +62,14 @@ describe('The requests of representatives', () => {
 
   it('are not asked for without permission', async () => {
     getPermissionStatus.mockResolvedValue('Denied');
-    const { enter, element } = await open();
+    const { enter, element } = open();
     expect(await enter()).toEqual([1, []]);
     expect(element.querySelector('app-no-answer')!.textContent).toBe('');
   });
 
   it('can be asked for again in a dead spot', async () => {
     getPermissionStatus.mockResolvedValueOnce(undefined);
-    const { enter, settled, element } = await open();
+    const { enter, settled, element } = open();
     expect(await enter()).toEqual([1, []]);
     element.querySelector<HTMLElement>('app-not-loaded ion-button')!.click();
     await settled();
