@@ -14,8 +14,8 @@ function sentIn(request: Request | undefined): Record<string, unknown> {
 async function open(page: Page, title: string): Promise<void> {
   await page.locator('.ion-page:not(.ion-page-hidden) > app-toolbar ion-menu-button').click();
   const menu = page.locator('ion-menu');
-  const group = menu.getByRole('button', { name: 'Appointments', expanded: false });
-  if (await group.count()) await group.click();
+  const group = menu.getByRole('button', { name: 'Appointments' }).first();
+  if ((await group.getAttribute('aria-expanded')) === 'false') await group.click();
   await menu.locator('ul ul').getByRole('button', { name: title }).click();
 }
 
@@ -123,6 +123,7 @@ test('staff take a representative off, and decide on what others ask for', async
   await boxes.nth(1).check();
   await page.getByRole('button', { name: "Don't show again" }).click();
   await boxes.nth(2).check();
+  await expect(page.locator('ion-alert')).toHaveCount(0);
   await expectAccessible(page);
   await picture(page, 'requests');
   await page.getByRole('button', { name: 'Decline' }).click();

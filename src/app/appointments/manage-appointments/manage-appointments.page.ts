@@ -177,6 +177,7 @@ export class ManageAppointmentsPage {
 
   private presentPopupWithOptions(): void {
     this.ui.showConfirmAlert({
+      header: this.texts.getValue('common.alert'),
       message:
         'Click the button in the lower right corner of the screen to accept, decline or edit appointment requests.',
       buttons: ['Ok', { text: "Don't show again", handler: () => void (this.isShowAction = false) }],
