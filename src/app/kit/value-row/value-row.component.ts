@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { booleanAttribute, Component, input, output } from '@angular/core';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 
@@ -9,13 +9,23 @@ import { IonLabel } from '@ionic/angular/ion-label';
   template: `
     <ion-item button (click)="choose.emit()">
       <ion-label class="ion-text-wrap">
-        <span [class.above]="value()">
-          @if (required()) {
+        @if (value()) {
+          <small>
+            @if (!isOptional()) {
+              <span aria-hidden="true">*</span>
+            }
+            {{ label() }}
+          </small>
+          {{ value() }}
+        } @else {
+          @if (!isOptional()) {
             <span aria-hidden="true">*</span>
           }
           {{ label() }}
-        </span>
-        {{ value() }}
+        }
+        @if (message()) {
+          <small class="message">{{ message() }}</small>
+        }
       </ion-label>
     </ion-item>
   `,
@@ -23,20 +33,26 @@ import { IonLabel } from '@ionic/angular/ion-label';
     ion-label.ion-text-wrap {
       font-size: 1rem;
     }
-    .above {
+    small {
       display: block;
       margin-bottom: 2px;
       font-size: 0.75rem;
     }
-    [aria-hidden] {
+    span,
+    .message {
       color: var(--ion-color-talmor-red);
+    }
+    .message {
+      margin: 6px 0 0;
     }
   `,
 })
 export class ValueRowComponent {
   readonly label = input.required<string>();
   readonly value = input<string | null>();
-  readonly required = input(true);
+  readonly isOptional = input(false, { transform: booleanAttribute });
+  /** What is wrong with the value. */
+  readonly message = input('');
 
   /** The user wants to choose a value. */
   readonly choose = output();
