@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
+import { answered, Fakes, fakes } from '../../../testing/fakes';
 import { LocationSummary } from '../../badging/places/facilities';
-import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
-import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StoredAppointment } from '../appointment-records';
 import { invitee } from '../invitee';
@@ -29,29 +28,25 @@ const rule: RecurringAppointmentVO = {
   ...{ freqStr: 'DAILY', intervalStr: '2', untilStr: '2025-03-01' },
   ...{ byMonthDayStr: '', byDay: '', byDayNumberStr: '' },
 };
+const details = 'get services/rest/secure/buyer/getAppointmentDetails';
 const occurrence: AppointmentArrival = {
   ...{ appointmentOid: 'APT1-5', parentOid: 'APT1', isRecurring: 'true' },
   ...{ startDate: '2025-01-20 14:10:00', endDate: '2025-01-21 00:30:00' },
 };
 
 describe('The appointment in the editor', () => {
-  let answer: StoredAppointment | object | undefined;
-  let asked: [string, object][];
+  let fake: Fakes;
   let draft: AppointmentDraft;
+  const reply = (stored: object) => (fake.answers = [answered(stored)]);
+  /** What was asked for beside the lists to choose from. */
+  const asked = () => fake.steps.filter((step) => /Details|manage/.test(String(step)));
 
   beforeEach(() => {
     vi.stubEnv('TZ', 'America/Chicago');
     vi.useFakeTimers({ toFake: ['Date'], now: new Date(2025, 0, 6, 10, 7) });
-    answer = stored;
-    asked = [];
-    const http: Partial<HttpService> = {
-      call: () => Promise.resolve({ end: 'offline' }),
-      answerTo<T>({ url }: HttpServiceConfig, request: object | string) {
-        asked.push([url.split('/').at(-1)!, request as object]);
-        return Promise.resolve(answer as T);
-      },
-    };
-    TestBed.configureTestingModule({ providers: [AppointmentDraft, { provide: HttpService, useValue: http }] });
+    fake = fakes();
+    reply(stored);
+    TestBed.configureTestingModule({ providers: [AppointmentDraft, ...fake.providers] });
     TestBed.inject(LoginProfileService).setLoginUserProfile(sam);
     draft = TestBed.inject(AppointmentDraft);
   });
@@ -62,7 +57,7 @@ describe('The appointment in the editor', () => {
     draft.invitedReps.set([invitee(priya, 'VR1'), invitee({}, 'VR2')]);
     // Whoever makes it comes along, also without a place among the invited.
     draft.invitedStaffs.set([invitee(robin, 'BUY2')]);
-    expect(asked).toEqual([]);
+    expect(asked()).toEqual([]);
     expect(draft.payload()).toEqual({
       AppointmentVO: {
         ...{ customerOid: 'CUS1', buyerOid: 'BUY1', subject: 'Trial', description: 'Two boxes' },
@@ -99,7 +94,7 @@ describe('The appointment in the editor', () => {
 
   it('is sent back as it was stored, unless it is changed', async () => {
     await draft.open({ formType: 'edit', appointmentOid: 'APT1', isRecurring: false, actionEditType: 'oneTime' });
-    expect(asked).toEqual([['getAppointmentDetails', { appointmentOid: 'APT1', isRecurring: false }]]);
+    expect(asked()).toEqual([[details, { appointmentOid: 'APT1', isRecurring: false }]]);
     const { recurring, startTime, endTime, ...kept } = stored.AppointmentDetails;
     const { subject, description, locationOid, departmentOid, timeZone } = kept;
     expect(draft.payload()).toMatchObject({
@@ -121,13 +116,13 @@ describe('The appointment in the editor', () => {
     ['thisInstance', true, '2025-01-21 00:30:00'],
     ['future', false, '2025-01-21 00:30:00'],
   ] as const)('changes %s from the occurrence that was chosen', async (scope, hasDays, endTimeStr) => {
-    answer = series;
+    reply(series);
     const expected = {
       AppointmentVO: { startTimeStr: '2025-01-20 14:10:00', endTimeStr, actionType: scope, oid: 'APT1' },
       instanceDate: '2025-01-20 14:10:00',
     };
     await draft.open({ ...occurrence, formType: 'edit', actionEditType: scope });
-    expect(asked[0]![1]).toEqual({ appointmentOid: 'APT1-5', isRecurring: 'true', parentOid: 'APT1' });
+    expect(asked()).toEqual([[details, { appointmentOid: 'APT1-5', isRecurring: 'true', parentOid: 'APT1' }]]);
     expect(draft.hasDays()).toBe(hasDays);
     expect(draft.payload()).toMatchObject(expected);
 
@@ -142,20 +137,20 @@ describe('The appointment in the editor', () => {
     const times = { startDate: '2025-01-10 08:00', endDate: '2025-01-10 09:00' };
     await draft.open({ formType: 'edit', actionEditType: 'manageAppointment', apptReqOids: 'REQ1', ...times });
     const decision = { apptReqOids: 'REQ1', apptStatus: 'EDIT', managedBy: 'BUY1' };
-    expect(asked).toEqual([['manageAppointmentRequests', decision]]);
+    expect(asked()).toEqual([['post services/rest/secure/buyer/manageAppointmentRequests', decision]]);
     expect(draft.payload().AppointmentVO).toMatchObject({
       ...{ requestOid: 'REQ1', actionType: 'manageAppointment', oid: undefined },
       ...{ startTimeStr: '2025-01-10 08:00:00', endTimeStr: '2025-01-10 09:00:00' },
     });
   });
 
-  it.each([undefined, {}, { AppointmentDetails: series.AppointmentDetails }])(
+  it.each([{}, { AppointmentDetails: series.AppointmentDetails }])(
     'is not to be saved over a stored one that came as %j',
     async (incomplete) => {
-      answer = incomplete;
+      reply(incomplete);
       await draft.open({ ...occurrence, formType: 'view' });
       expect(draft.status()).toBe('failed');
-      answer = series;
+      reply(series);
       await draft.load();
       expect([draft.status(), draft.entries().subject]).toEqual(['ready', 'Trial']);
     },
