@@ -14,7 +14,7 @@ export interface SelectOption {
     <ion-item>
       <div>
         <small aria-hidden="true">
-          @if (required()) {
+          @if (!isOptional()) {
             <span>*</span>
           }
           {{ label() }}
@@ -37,7 +37,7 @@ export class SelectRowComponent {
   readonly options = input.required<readonly SelectOption[]>();
   /** None of the options while nothing is chosen. */
   readonly value = input.required<string>();
-  readonly required = input(false, { transform: booleanAttribute });
+  readonly isOptional = input(false, { transform: booleanAttribute });
   readonly disabled = input(false);
 
   readonly choose = output<string>();
