@@ -128,6 +128,29 @@ const inProviderMenu: Routes = [
   }),
   guarded(settings),
   guarded(help),
+  {
+    path: 'create-appointment/:isFrom',
+    loadComponent: () =>
+      import('./appointments/create-appointment/create-appointment.page').then((m) => m.CreateAppointmentPage),
+  },
+  {
+    path: 'appointments/:isFrom',
+    loadComponent: () => import('./appointments/appointment-list/appointments.page').then((m) => m.AppointmentsPage),
+  },
+  {
+    path: 'search-appointments',
+    loadComponent: () => import('./appointments/filter/search-appointments.page').then((m) => m.SearchAppointmentsPage),
+  },
+  {
+    path: 'manage-appointments/:isFrom',
+    loadComponent: () =>
+      import('./appointments/manage-appointments/manage-appointments.page').then((m) => m.ManageAppointmentsPage),
+  },
+  {
+    path: 'search-appointment-requests',
+    loadComponent: () =>
+      import('./appointments/filter/search-appointment-requests.page').then((m) => m.SearchAppointmentRequestsPage),
+  },
   ...inMenus,
 ];
 
@@ -299,8 +322,9 @@ export const routes: Routes = [
   },
 
   // Appointments
-  { path: 'recurring-appointment', loadComponent: pending },
-  { path: 'appointment-details', loadComponent: pending },
+  // They only open over the editor and the requests.
+  { path: 'recurring-appointment', redirectTo: 'provider-menu/appointments/1' },
+  { path: 'appointment-details', redirectTo: 'provider-menu/manage-appointments/1' },
 
   // Pricing
   {

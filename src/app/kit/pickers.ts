@@ -4,6 +4,14 @@ import { LazyPage, Modals } from '../core/ui/modals';
 const picker: LazyPage = () => import('./pick-list/picker.component').then((m) => m.PickerComponent);
 const datePicker: LazyPage = () => import('./date-picker/date-picker.component').then((m) => m.DatePickerComponent);
 
+/** The days that there are to pick. */
+export interface OfferedDays {
+  min?: string;
+  max: string;
+  /** Which of the days between them; all without it. */
+  isOffered?: (day: string) => boolean;
+}
+
 /** Lets the user pick a form's values in modals. All resolve with nothing when the user leaves it at what there is. */
 @Service()
 export class Pickers {
@@ -19,9 +27,9 @@ export class Pickers {
     return this.modals.open<T>(picker, list);
   }
 
-  /** "2024-03-05", from the first to the last of the days allowed. */
-  pickDate(value: string, range: { min?: string; max: string }): Promise<string | undefined> {
-    return this.modals.open<string>(datePicker, { presentation: 'date', value, ...range }, 'custom-modal-class');
+  /** "2024-03-05"; an empty text when the user clears the date, which only some forms let them. */
+  pickDate(value: string, days: OfferedDays & { isClearable?: boolean }): Promise<string | undefined> {
+    return this.modals.open<string>(datePicker, { presentation: 'date', value, ...days }, 'custom-modal-class');
   }
 
   /** "14:07" */

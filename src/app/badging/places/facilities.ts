@@ -57,7 +57,7 @@ const services = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
 /** Who asks, as analytics calls it. */
 type Asker = 'Notification' | 'Plan_a_Visit' | 'Planned_Visit';
 /** The same for the lists, of which not every page tells analytics. */
-export type ListAsker = 'Plan_a_Visit';
+export type ListAsker = 'Plan_a_Visit' | 'Create_Appointment';
 
 /** Asks the server about facilities. */
 @Service()
@@ -74,7 +74,8 @@ export class Facilities {
     const result = await this.http.call<unknown>(services.GET_CUSTOMER_LOCATIONS_IDS, request);
     if (result.end === 'refused') {
       const { errorCode } = result.failure as ResponseErrorItem;
-      if (asker) this.analytics.trackSuccessEvent(`${asker}_Locations_Failure`, { errorCode });
+      const params = asker === 'Plan_a_Visit' ? { errorCode } : { status: errorCode };
+      if (asker) this.analytics.trackSuccessEvent(`${asker}_Locations_Failure`, params);
       this.ui.showAlert(failureDetail(result.failure));
     }
     if (result.end !== 'answered') return undefined;
@@ -90,7 +91,8 @@ export class Facilities {
     const result = await this.http.call<{ departments?: ProviderDepartment[] }>(entry, '');
     if (result.end === 'refused') {
       if (asker) this.analytics.trackSuccessEvent(`${asker}_Departments_Failure`, failureParams(result.failure));
-      else this.ui.showAlert(failureDetail(result.failure));
+      // The form for a visit does without them.
+      if (asker !== 'Plan_a_Visit') this.ui.showAlert(failureDetail(result.failure));
     }
     if (result.end !== 'answered') return undefined;
     const departments = result.value.departments ?? [];

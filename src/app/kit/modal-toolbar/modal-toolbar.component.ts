@@ -42,6 +42,8 @@ export class ModalToolbarComponent {
   private readonly dialog = inject(IonModalToken);
 
   readonly title = input('');
+  /** What the modal closes with here; usually nothing. */
+  readonly result = input<unknown>();
 
   /** The user has closed the modal here. */
   readonly closed = output();
@@ -52,7 +54,7 @@ export class ModalToolbarComponent {
 
   protected close(): void {
     // Not whatever modal is on top: that may be a message.
-    void this.dialog.dismiss();
+    void this.dialog.dismiss(this.result());
     this.closed.emit();
   }
 }

@@ -16,7 +16,7 @@ import { SessionFlow, SessionRun, SessionStep } from '../session-flow';
 import { RefreshSteps } from './refresh-steps';
 
 /** Pages in the staff's menu where somebody may have begun something. */
-const workplaces = ['/provider-menu/scan-rep'];
+const workplaces = ['/provider-menu/scan-rep', '/provider-menu/create-appointment'];
 
 /** Brings the app up to date when its user comes back to it. */
 @Service()

@@ -38,6 +38,14 @@ export const appointments = {
   'appointments.errorMessage.selectedAppointmentStartedWithPending':
     'This appointment/series was already scheduled to begin. Please edit the start date to a future date and time.',
   'appointments.errorMessage.acceptConfirmation': 'Are you sure you want to accept appointment request(s)?',
+  'appointments.series.editHeader': 'Edit Recurring Appointment',
+  'appointments.series.editMessage':
+    'Would you like to only change this appointment or this and all following appointments in the series?',
+  'appointments.series.deleteHeader': 'Delete Recurring Appointment',
+  'appointments.series.deleteMessage':
+    'Would you like to delete only this instance of the appointment, or all appointments in this series?',
+  'appointments.series.thisInstance': 'Only this Appointment',
+  'appointments.series.future': 'All Future Appointments',
   'appointments.inviteRep.loading': 'Loading Invitees for Appointment...',
 
   'appointment.rtcEnabled.successPopupMessage':

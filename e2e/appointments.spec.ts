@@ -1,0 +1,127 @@
+import { Page, Request } from '@playwright/test';
+import { addDays } from 'date-fns/addDays';
+import { isoDay } from '../src/app/core/time/date-formats';
+import { expect, expectAccessible, morning, openAs, picture, test } from './app';
+import { cannedAnswer } from './back-end';
+
+/** What a change carries to the legacy servers. */
+function sentIn(request: Request | undefined): Record<string, unknown> {
+  const text = decodeURIComponent(request!.postData()!).replace('corvinRequest=', '');
+  return (JSON.parse(text) as { CorvinRequest: Record<string, unknown> }).CorvinRequest;
+}
+
+async function look(page: Page, name: string): Promise<void> {
+  await expect(page.locator('ion-alert, ion-loading, ion-action-sheet')).toHaveCount(0);
+  await expectAccessible(page);
+  await picture(page, name);
+}
+
+test('staff plan a series with a representative, and move one of its appointments', async ({ page, backEnd }) => {
+  // The first time, both get lost in a dead spot.
+  const report = cannedAnswer<object>('providerDash/getAppointmentReport.json');
+  backEnd.reply('getAppointmentReport', 'lost', { body: report });
+  backEnd.reply('saveAppointment', 'lost', { body: { CorvinResponse: { Status: 'Ok' } } });
+  await openAs(page, 'sam');
+  await page.locator('app-badging-history ion-menu-button').click();
+  await page.getByRole('button', { name: 'Appointments' }).click();
+  await page.getByRole('button', { name: 'Create Appointment' }).click();
+
+  await page.getByRole('button', { name: 'Select Location' }).click();
+  await page.getByRole('radio', { name: 'North Campus' }).click();
+  await page.getByRole('radio', { name: 'Recurring' }).check();
+  await page.getByLabel('Repeats').selectOption('Weekly');
+  await expect(page.getByRole('button', { name: 'Done' })).toBeDisabled();
+  await page.getByLabel('Every').selectOption('2 Weeks');
+  await look(page, 'recurrence');
+  await page.getByRole('button', { name: 'Done' }).click();
+  await page.getByLabel('Start Time').selectOption('09:15 am');
+  await page.getByLabel('Subject').fill('Implant support');
+  await page.getByLabel('Description').fill('Bring the trays by 8:30.');
+  await page.getByRole('button', { name: 'Invite Reps' }).click();
+  await page.getByRole('checkbox', { name: 'Priya Nair' }).click();
+  await look(page, 'guests');
+  await page.locator('ion-modal').getByRole('button', { name: 'Save' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await look(page, 'new-appointment');
+
+  const save = page.getByRole('button', { name: 'Save' });
+  const ok = page.getByRole('button', { name: 'Ok' });
+  await save.click();
+  await ok.click();
+  await save.click();
+  await expect(page.getByText('Appointment Added Successfully')).toBeVisible();
+  const today = new Date(morning);
+  const weekday = today.toLocaleDateString('en-US', { weekday: 'long' });
+  expect(sentIn(backEnd.sent('saveAppointment').at(-1))).toMatchObject({
+    AppointmentVO: {
+      ...{ startTimeStr: `${isoDay(today)} 09:15:00`, endTimeStr: `${isoDay(today)} 09:30:00`, recurring: 'true' },
+      ...{ subject: 'Implant support', locationOid: 'LOC5001', timeZone: 'TZ004' },
+    },
+    RecurrencePropertiesVO: {
+      ...{ freqStr: 'WEEKLY', intervalStr: '2', untilStr: `${isoDay(today)} 00:00:00`, byDay: weekday },
+    },
+    aptRepOids: 'VR8003',
+    aptBuyerOids: 'BUY3001',
+  });
+
+  await ok.click();
+  // The list has not come.
+  await ok.click();
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(page.getByRole('button', { name: 'Jordan Reyes' }).first()).toBeVisible();
+  await look(page, 'appointments');
+  await page.getByRole('button', { name: 'Cardiology' }).first().click();
+  await page.getByRole('button', { name: 'Edit Appointment' }).click();
+  await page.getByRole('button', { name: 'Only this Appointment' }).click();
+  await page.getByLabel('Start Time').selectOption('03:30 pm');
+  await look(page, 'one-appointment');
+  await save.click();
+  await expect(page.getByText('Appointment Added Successfully')).toBeVisible();
+  const later = isoDay(addDays(new Date(), 3));
+  expect(sentIn(backEnd.sent('saveAppointment').at(-1))).toMatchObject({
+    AppointmentVO: {
+      ...{ startTimeStr: `${later} 15:30:00`, endTimeStr: `${later} 15:45:00` },
+      ...{ actionType: 'thisInstance', oid: 'APT9200', subject: 'Catheter training' },
+    },
+    aptRepOids: 'VR8001',
+    instanceDate: `${later} 15:30:00`,
+  });
+});
+
+test('staff take a representative off an appointment', async ({ page, backEnd }) => {
+  await openAs(page, 'sam', '/provider-menu/appointments/1');
+  await page.getByRole('button', { name: 'View All Reps' }).first().click();
+  await expect(page.getByText('BLOCKED')).toBeVisible();
+  await look(page, 'invited-reps');
+  await page.getByRole('button', { name: 'Remove Tomas Berg' }).click();
+  await page.getByRole('button', { name: 'All Future Appointments' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  expect(sentIn(backEnd.sent('saveAppointment')[0])).toMatchObject({
+    AppointmentVO: { actionType: 'future', oid: 'APT9100' },
+    aptRepOids: 'VR8003',
+  });
+});
+
+test('staff decide on what representatives ask for', async ({ page, backEnd }) => {
+  await openAs(page, 'sam', '/provider-menu/manage-appointments/1');
+  await page.locator('app-manage-appointments').getByRole('button', { name: 'Filter', exact: true }).click();
+  await page.getByLabel('Status').selectOption('Pending');
+  await look(page, 'filter-requests');
+  await page.locator('app-search-appointment-requests').getByRole('button', { name: 'Search' }).click();
+  const boxes = page.getByRole('checkbox', { name: 'Select appointment' });
+  await boxes.nth(1).check();
+  await page.getByRole('button', { name: "Don't show again" }).click();
+  await boxes.nth(2).check();
+  await look(page, 'requests');
+  await page.getByRole('button', { name: 'Decline' }).click();
+  await page.getByLabel('Reason').fill('No room that week.');
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(boxes.nth(1)).not.toBeChecked();
+  expect(sentIn(backEnd.sent('manageAppointmentRequests')[0])).toMatchObject({
+    ...{ apptReqOids: 'RQO9602,RQO9603', apptStatus: 'DCLN', message: 'No room that week.', managedBy: 'BUY3001' },
+  });
+
+  await boxes.nth(1).check();
+  await page.getByRole('button', { name: 'Edit', exact: true }).click();
+  await expect(page.getByLabel('Subject')).toHaveValue('Stapler trial');
+});

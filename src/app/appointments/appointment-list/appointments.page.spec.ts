@@ -1,0 +1,53 @@
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { answered, fakes } from '../../../testing/fakes';
+import { pageQuery } from '../appointment-calls';
+import { AppointmentsPage } from './appointments.page';
+
+const soon = { startDate: '01/30/2025', endDate: '02/02/2025', isAllAppointment: 'false' };
+const rest = { ...pageQuery(0), sort: 'startTime', dir: 'desc' };
+
+describe("The appointments' list", () => {
+  /** What happens on each of these arrivals. */
+  async function stepsAfter(...arrivals: (object | undefined)[]): Promise<unknown[][]> {
+    vi.useFakeTimers({ now: new Date(2025, 0, 30, 12), toFake: ['Date'] });
+    const fake = fakes('/appointments', arrivals[0]);
+    fake.answers = [answered({ totalRecords: 1, AppointmentSummaryList: [{ oid: 'APT1' }] })];
+    TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false }), ...fake.providers] });
+    const fixture = TestBed.createComponent(AppointmentsPage);
+    fixture.autoDetectChanges();
+    const steps: unknown[][] = [];
+    for (const arrival of arrivals) {
+      if (steps.length) fake.enter(arrival);
+      await fixture.whenStable();
+      // The address is always the same.
+      steps.push(fake.steps.splice(0).map((step) => (step as [string, object])[1]));
+    }
+    return steps;
+  }
+
+  it('begins with the next days, and stays as it is for whoever comes back', async () => {
+    const filter = { searchAppointment: { startDate: '', subject: 'Trial' } };
+    const fromMenu = undefined;
+    expect(await stepsAfter(fromMenu, filter, { isRefresh: true }, fromMenu)).toEqual([
+      [{ ...soon, ...rest }],
+      [{ subject: 'Trial', ...rest }],
+      [],
+      [{ ...soon, ...rest }],
+    ]);
+  });
+
+  it('has something to show, also when it is new to whoever comes back', async () => {
+    expect(await stepsAfter({ isRefresh: true })).toEqual([[{ ...soon, ...rest }]]);
+  });
+
+  it('opens the representative again whose document was looked at', async () => {
+    const record = { selectedRepDetails: { repOid: 'VR1' }, sourceType: 'policy' };
+    expect(await stepsAfter(record)).toEqual([
+      [
+        { ...record, routerNavigation: '/appointments' },
+        { ...soon, ...rest },
+      ],
+    ]);
+  });
+});

@@ -1,0 +1,49 @@
+import { inject, Service } from '@angular/core';
+import { isSet } from '../badging/stored/tables';
+import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { AppointmentCalls, pageQuery } from './appointment-calls';
+import { complete, EditScope, SaveAppointmentPayload, StoredAppointment } from './appointment-records';
+import { AppointmentSummary, isSeries } from './appointment-summary';
+import { Criteria, PageAnswer } from './searched-list';
+
+const services = ServiceCatalogue.APPOINTMENT_SERVICES_CONFIG;
+
+/** What the hospital's staff have planned, as the servers keep it. Of a failure, the user has been told. */
+@Service()
+export class Appointments {
+  private readonly calls = inject(AppointmentCalls);
+
+  /** Ten of them, the last to start first. */
+  getReport(criteria: Criteria, startIndex: number): Promise<PageAnswer<AppointmentSummary>> {
+    const query = { ...criteria, ...pageQuery(startIndex), sort: 'startTime', dir: 'desc' };
+    return this.calls.page(services.GET_APPOINTMENT_REPORT, query, 'AppointmentSummaryList');
+  }
+
+  async getAppointmentDetails(
+    appointmentOid: string,
+    isRecurring: boolean | string = false,
+    parentOid?: string,
+  ): Promise<StoredAppointment | undefined> {
+    const request = { appointmentOid, isRecurring, ...(isSet(isRecurring) && { parentOid }) };
+    return complete(await this.calls.answerTo(services.GET_APPOINTMENT_DETAILS, request));
+  }
+
+  async saveAppointment(payload: SaveAppointmentPayload): Promise<boolean> {
+    return !!(await this.calls.answerTo(services.SAVE_APPOINTMENT, payload));
+  }
+
+  /** Of a series, one occurrence or all from it on. */
+  async deleteAppointment(appointment: AppointmentSummary, actionType: EditScope): Promise<boolean> {
+    const { oid, parentOid, startTime, endTime } = appointment;
+    const request = isSeries(appointment)
+      ? {
+          appointmentOid: parentOid,
+          isRecurring: 'TRUE',
+          instanceAppointmentStartTime: startTime,
+          instanceAppointmentEndTime: endTime,
+          actionType,
+        }
+      : { appointmentOid: oid, isRecurring: 'FALSE' };
+    return !!(await this.calls.answerTo(services.DELETE_APPOINTMENT, request));
+  }
+}

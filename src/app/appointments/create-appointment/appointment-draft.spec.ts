@@ -1,0 +1,158 @@
+import { TestBed } from '@angular/core/testing';
+import { answered, Fakes, fakes } from '../../../testing/fakes';
+import { LocationSummary } from '../../badging/places/facilities';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { StoredAppointment } from '../appointment-records';
+import { invitee } from '../invitee';
+import { RecurringAppointmentVO } from '../recurrence';
+import { AppointmentArrival, AppointmentDraft } from './appointment-draft';
+
+const sam = { userId: 'sam', buyerOid: 'BUY1', customerOid: 'CUS1', firstName: 'Sam', companyName: 'Northfield' };
+const robin = { firstName: 'Robin', lastName: 'Vale', userId: 'robin', actorTypeCode: 'BUYR' };
+const priya = { firstName: 'Priya', lastName: 'Nair', userId: 'priya', actorTypeCode: 'VREP' };
+const stored: StoredAppointment = {
+  AppointmentDetails: {
+    ...{ recurring: 'false', customerOid: 'CUS1', buyerOid: 'BUY2', timeZone: 'TZ020' },
+    ...{ locationOid: 'LOC1', locationName: 'North', departmentOid: 'DEP1', departmentName: 'Cardiology' },
+    ...{ startTime: '2025-01-08 14:10:00', endTime: '2025-01-08 15:00:00' },
+    ...{ subject: 'Trial', description: 'Two boxes', syncCalendar: true, sendEmail: 'false' },
+    invitedBuyerList: [{ ...robin, buyerOid: 'BUY2', companyName: 'Northfield' }],
+    invitedRepList: [{ ...priya, vendorRepOid: 'VR1', legalName: 'Cobalt', bcDocAlertStatus: 'PASS' }],
+  },
+};
+const series: StoredAppointment = {
+  AppointmentDetails: { ...stored.AppointmentDetails, recurring: true, endTime: '2025-01-09 00:30:00' },
+  RecurrenceDetails: { oid: 'RUL1', freq: 'DAILY', interval: 2, until: '2025-03-01 00:00:00', byMonthDay: 0 },
+};
+const rule: RecurringAppointmentVO = {
+  ...{ freqStr: 'DAILY', intervalStr: '2', untilStr: '2025-03-01' },
+  ...{ byMonthDayStr: '', byDay: '', byDayNumberStr: '' },
+};
+const details = 'get services/rest/secure/buyer/getAppointmentDetails';
+const occurrence: AppointmentArrival = {
+  ...{ appointmentOid: 'APT1-5', parentOid: 'APT1', isRecurring: 'true' },
+  ...{ startDate: '2025-01-20 14:10:00', endDate: '2025-01-21 00:30:00' },
+};
+
+describe('The appointment in the editor', () => {
+  let fake: Fakes;
+  let draft: AppointmentDraft;
+  const reply = (stored: object) => (fake.answers = [answered(stored)]);
+  /** What was asked for beside the lists to choose from. */
+  const asked = () => fake.steps.filter((step) => /Details|manage/.test(String(step)));
+
+  beforeEach(() => {
+    vi.stubEnv('TZ', 'America/Chicago');
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2025, 0, 6, 10, 7) });
+    fake = fakes();
+    reply(stored);
+    TestBed.configureTestingModule({ providers: [AppointmentDraft, ...fake.providers] });
+    TestBed.inject(LoginProfileService).setLoginUserProfile(sam);
+    draft = TestBed.inject(AppointmentDraft);
+  });
+
+  it('begins with the next quarter of an hour, for the one who makes it', async () => {
+    await draft.open(undefined);
+    draft.entries.update((entries) => ({ ...entries, subject: 'Trial', description: 'Two boxes' }));
+    draft.invitedReps.set([invitee(priya, 'VR1'), invitee({}, 'VR2')]);
+    // Whoever makes it comes along, also without a place among the invited.
+    draft.invitedStaffs.set([invitee(robin, 'BUY2')]);
+    expect(asked()).toEqual([]);
+    expect(draft.payload()).toEqual({
+      AppointmentVO: {
+        ...{ customerOid: 'CUS1', buyerOid: 'BUY1', subject: 'Trial', description: 'Two boxes' },
+        ...{ startTimeStr: '2025-01-06 10:15:00', endTimeStr: '2025-01-06 10:30:00', timeZone: 'TZ003' },
+        ...{ sendEmail: 'true', syncCalendar: 'true', recurring: 'false', requestOid: '' },
+      },
+      RecurrencePropertiesVO: [],
+      aptRepOids: 'VR1,VR2',
+      aptBuyerOids: 'BUY1,BUY2',
+    });
+  });
+
+  it('becomes a series with its own days, and is a single one again', async () => {
+    await draft.open({ returnUrl: '/appointments', isBack: true });
+    draft.repeat(rule, '2025-01-08');
+    draft.chooseStartTime('23:45');
+    expect([draft.hasDays(), draft.summary()]).toEqual([
+      false,
+      'Every 2 days, Starts on Jan 8, 2025, Until Mar 1, 2025',
+    ]);
+    expect(draft.payload()).toMatchObject({
+      AppointmentVO: {
+        ...{ startTimeStr: '2025-01-08 23:45:00', endTimeStr: '2025-01-09 00:00:00' },
+        ...{ recurring: 'true', requestOid: undefined },
+      },
+      RecurrencePropertiesVO: { ...rule, untilStr: '2025-03-01 00:00:00' },
+    });
+    draft.repeat(rule, '2025-01-06');
+    expect(draft.choices().schedule).toMatchObject({ startDay: '2025-01-06', startTime: '23:45' });
+    draft.repeatNoMore();
+    expect(draft.choices().schedule).toMatchObject({ startDay: '2025-01-06', startTime: '10:15', endTime: '10:30' });
+    expect(draft.payload().RecurrencePropertiesVO).toEqual([]);
+  });
+
+  it('is sent back as it was stored, unless it is changed', async () => {
+    await draft.open({ formType: 'edit', appointmentOid: 'APT1', isRecurring: false, actionEditType: 'oneTime' });
+    expect(asked()).toEqual([[details, { appointmentOid: 'APT1', isRecurring: false }]]);
+    const { recurring, startTime, endTime, ...kept } = stored.AppointmentDetails;
+    const { subject, description, locationOid, departmentOid, timeZone } = kept;
+    expect(draft.payload()).toMatchObject({
+      AppointmentVO: {
+        ...{ subject, description, locationOid, departmentOid, timeZone, recurring },
+        ...{ startTimeStr: startTime, endTimeStr: endTime, sendEmail: 'false', syncCalendar: 'true' },
+        ...{ actionType: 'oneTime', oid: 'APT1' },
+      },
+      aptRepOids: 'VR1',
+      aptBuyerOids: 'BUY2',
+      instanceDate: startTime,
+    });
+    const lake = { oid: 'LOC2', id: 'Lake', timeZoneGMTSubDescription: 'Pacific Standard Time' } as LocationSummary;
+    draft.chooseLocation(lake);
+    expect(draft.payload().AppointmentVO).toMatchObject({ locationOid: 'LOC2', timeZone: 'TZ001' });
+  });
+
+  it.each([
+    ['thisInstance', true, '2025-01-21 00:30:00'],
+    ['future', false, '2025-01-21 00:30:00'],
+  ] as const)('changes %s from the occurrence that was chosen', async (scope, hasDays, endTimeStr) => {
+    reply(series);
+    const expected = {
+      AppointmentVO: { startTimeStr: '2025-01-20 14:10:00', endTimeStr, actionType: scope, oid: 'APT1' },
+      instanceDate: '2025-01-20 14:10:00',
+    };
+    await draft.open({ ...occurrence, formType: 'edit', actionEditType: scope });
+    expect(asked()).toEqual([[details, { appointmentOid: 'APT1-5', isRecurring: 'true', parentOid: 'APT1' }]]);
+    expect(draft.hasDays()).toBe(hasDays);
+    expect(draft.payload()).toMatchObject(expected);
+
+    // The same when the user has looked at it before.
+    await draft.open({ ...occurrence, formType: 'view' });
+    expect(draft.choices().schedule.startDay).toBe('2025-01-08');
+    draft.edit(scope);
+    expect(draft.payload()).toMatchObject(expected);
+  });
+
+  it("makes an appointment of a representative's request", async () => {
+    const times = { startDate: '2025-01-10 08:00', endDate: '2025-01-10 09:00' };
+    await draft.open({ formType: 'edit', actionEditType: 'manageAppointment', apptReqOids: 'REQ1', ...times });
+    const decision = { apptReqOids: 'REQ1', apptStatus: 'EDIT', managedBy: 'BUY1' };
+    expect(asked()).toEqual([['post services/rest/secure/buyer/manageAppointmentRequests', decision]]);
+    expect(draft.payload().AppointmentVO).toMatchObject({
+      ...{ requestOid: 'REQ1', actionType: 'manageAppointment', oid: undefined },
+      ...{ startTimeStr: '2025-01-10 08:00:00', endTimeStr: '2025-01-10 09:00:00' },
+    });
+  });
+
+  it.each([{}, { AppointmentDetails: series.AppointmentDetails }])(
+    'is not to be saved over a stored one that came as %j',
+    async (incomplete) => {
+      reply(incomplete);
+      await draft.open({ ...occurrence, formType: 'view' });
+      expect(draft.status()).toBe('failed');
+      reply(series);
+      await draft.load();
+      expect([draft.status(), draft.entries().subject]).toEqual(['ready', 'Trial']);
+    },
+  );
+});

@@ -1,0 +1,193 @@
+import { computed, inject, Service, signal } from '@angular/core';
+import { Facilities, LocationSummary, ProviderDepartment } from '../../badging/places/facilities';
+import { FacilityLists } from '../../badging/places/facility-lists';
+import { isSet } from '../../badging/stored/tables';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { isoDay } from '../../core/time/date-formats';
+import { EditScope, SaveAppointmentPayload, StoredAppointment, storedRule } from '../appointment-records';
+import { AppointmentRequests } from '../appointment-requests';
+import { Appointments } from '../appointments';
+import { AppointmentInvitee, invitee } from '../invitee';
+import { RecurringAppointmentVO, summaryOf } from '../recurrence';
+import { AppointmentChoices, AppointmentEntries, savePayload } from './entered-appointment';
+import { endOn, Schedule, startAt, startOn, storedSchedule } from './schedule';
+import { deviceZone, storedZone, zoneOf } from './time-zones';
+
+/** What other pages hand to the editor; a new appointment begins without. */
+export interface AppointmentArrival {
+  formType?: 'view' | 'edit';
+  appointmentOid?: string;
+  /** The series. */
+  parentOid?: string;
+  isRecurring?: boolean | string;
+  actionEditType?: EditScope;
+  /** "2024-03-05 14:07:00", of the occurrence that was chosen. */
+  startDate?: string;
+  endDate?: string;
+  /** The representative's request that becomes an appointment. */
+  apptReqOids?: string;
+  /** Where "Back" leads. */
+  returnUrl?: string;
+  /** A view of it may turn into a change. */
+  isEditable?: boolean;
+  /** "Back" stands in place of the menu. */
+  isBack?: boolean;
+}
+
+const noEntries: AppointmentEntries = { subject: '', description: '', receiveEmail: true, sendEmail: true };
+
+/** The appointment in the editor: what is entered, what there is to choose from, and what it was opened from. */
+@Service({ autoProvided: false })
+export class AppointmentDraft {
+  private readonly appointments = inject(Appointments);
+  private readonly requests = inject(AppointmentRequests);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly analytics = inject(AnalyticsService);
+
+  readonly lists = new FacilityLists(inject(Facilities), 'Create_Appointment');
+
+  readonly arrival = signal<AppointmentArrival | undefined>(undefined);
+  /** Nothing until it is opened. */
+  readonly mode = signal<'create' | 'view' | 'edit' | undefined>(undefined);
+  /** What a change is for. */
+  private readonly scope = signal<EditScope | undefined>(undefined);
+  /** Whether the stored appointment has come that is to be viewed or changed. */
+  readonly status = signal<'loading' | 'ready' | 'failed'>('ready');
+
+  readonly entries = signal(noEntries);
+  private readonly picked = signal(freshChoices());
+  readonly choices = this.picked.asReadonly();
+  readonly invitedStaffs = signal<readonly AppointmentInvitee[]>([]);
+  readonly invitedReps = signal<readonly AppointmentInvitee[]>([]);
+
+  /** The days of a series are those of its rule, but for one occurrence that is changed. */
+  readonly hasDays = computed(() => !this.choices().rule || this.scope() === 'thisInstance');
+  readonly summary = computed(() => {
+    const { rule, schedule } = this.choices();
+    return rule ? summaryOf(rule, schedule.startDay) : '';
+  });
+
+  /** Begins anew. */
+  async open(arrival: AppointmentArrival | undefined): Promise<void> {
+    const mode = arrival?.formType ?? 'create';
+    const profile = this.profiles.getLoginUserProfile();
+    this.arrival.set(arrival);
+    this.mode.set(mode);
+    this.scope.set(arrival?.actionEditType);
+    this.status.set('ready');
+    this.entries.set(noEntries);
+    this.picked.set(freshChoices());
+    this.invitedStaffs.set([invitee(profile, profile.buyerOid, profile.companyName)]);
+    this.invitedReps.set([]);
+    this.analytics.trackPageView('Create Appointment/Locations');
+    await Promise.all([this.lists.open(profile.customerOid ?? ''), mode === 'create' || this.load()]);
+  }
+
+  /** Asks for the stored appointment. */
+  async load(): Promise<void> {
+    const arrival = this.arrival();
+    const { appointmentOid = '', apptReqOids = '', isRecurring, parentOid } = arrival ?? {};
+    this.status.set('loading');
+    const stored = await (this.scope() === 'manageAppointment'
+      ? this.requests.getAppointmentRequestDetails(apptReqOids)
+      : this.appointments.getAppointmentDetails(appointmentOid, isRecurring, parentOid));
+    // The user may have gone on to another one.
+    if (arrival !== this.arrival()) return;
+    if (stored) this.fill(stored);
+    this.status.set(stored ? 'ready' : 'failed');
+  }
+
+  chooseLocation(location: LocationSummary): void {
+    this.pick({ location, timeZone: zoneOf(location) });
+  }
+  chooseDepartment(department: ProviderDepartment): void {
+    this.pick({ department });
+  }
+
+  chooseStartDay(day: string): void {
+    this.pick({ schedule: startOn(day, new Date(), !!this.choices().rule) });
+  }
+  chooseEndDay(day: string): void {
+    this.pick({ schedule: endOn(this.choices().schedule, day) });
+  }
+  chooseStartTime(time: string): void {
+    this.pick({ schedule: startAt(this.choices().schedule, time) });
+  }
+  chooseEndTime(endTime: string): void {
+    this.pick({ schedule: { ...this.choices().schedule, endTime } });
+  }
+
+  /** Makes it a series, or changes the one that it is; then it keeps its times. */
+  repeat(rule: RecurringAppointmentVO, firstDay: string): void {
+    const { rule: former, schedule } = this.choices();
+    const days = { startDay: firstDay, endDay: firstDay };
+    this.pick({ rule, schedule: former ? { ...schedule, ...days } : startOn(firstDay, new Date(), true) });
+  }
+  repeatNoMore(): void {
+    this.pick({ rule: undefined });
+    this.chooseStartDay(this.choices().schedule.startDay);
+  }
+
+  /** Lets the user change what they have viewed. */
+  edit(scope: EditScope): void {
+    this.mode.set('edit');
+    this.scope.set(scope);
+    const { startDate, endDate } = this.arrival() ?? {};
+    // What was shown may be the beginning of the series.
+    if (scope !== 'oneTime' && startDate && endDate) this.pick({ schedule: this.scheduleOf(startDate, endDate) });
+  }
+
+  payload(): SaveAppointmentPayload {
+    const { appointmentOid, parentOid, apptReqOids } = this.arrival() ?? { apptReqOids: '' };
+    const [invitedStaffs, invitedReps] = [this.invitedStaffs(), this.invitedReps()];
+    return savePayload(
+      { ...this.entries(), ...this.choices(), invitedStaffs, invitedReps },
+      this.profiles.getLoginUserProfile(),
+      { appointmentOid, parentOid, apptReqOids, scope: this.scope() },
+    );
+  }
+
+  private pick(choices: Partial<AppointmentChoices>): void {
+    this.picked.update((picked) => ({ ...picked, ...choices }));
+  }
+
+  private fill({ AppointmentDetails: stored, RecurrenceDetails }: StoredAppointment): void {
+    const { syncCalendar, sendEmail, timeZone } = stored;
+    const { locationOid, locationName, departmentOid, departmentName } = stored;
+    this.entries.set({
+      subject: stored.subject ?? '',
+      description: stored.description ?? '',
+      receiveEmail: isSet(syncCalendar),
+      sendEmail: isSet(sendEmail),
+    });
+    this.pick({
+      location: locationOid ? { oid: locationOid, id: locationName ?? '' } : undefined,
+      department: departmentOid ? { oid: departmentOid, departmentId: departmentName ?? '' } : undefined,
+      timeZone: storedZone(timeZone),
+      rule: isSet(stored.recurring) && RecurrenceDetails ? storedRule(RecurrenceDetails) : undefined,
+    });
+    // Of a series the user has chosen one occurrence; what is stored is the first.
+    const occurrence = this.scope() && this.scope() !== 'oneTime' ? this.arrival() : undefined;
+    const [start, end] = [occurrence?.startDate || stored.startTime, occurrence?.endDate || stored.endTime];
+    this.pick({ schedule: this.scheduleOf(start, end) });
+    this.invitedStaffs.set(
+      (stored.invitedBuyerList ?? []).map((buyer) => invitee(buyer, buyer.buyerOid, buyer.companyName)),
+    );
+    this.invitedReps.set(
+      (stored.invitedRepList ?? []).map((rep) => invitee(rep, rep.vendorRepOid, rep.legalName, rep.bcDocAlertStatus)),
+    );
+  }
+
+  private scheduleOf(start: string, end: string): Schedule {
+    // Each occurrence of a series ends within a day.
+    const ownEnd = this.hasDays() ? end : start.slice(0, 10) + end.slice(10);
+    return storedSchedule(start, ownEnd, new Date(), !!this.choices().rule);
+  }
+}
+
+/** For today, in the phone's time zone. */
+function freshChoices(): AppointmentChoices {
+  const now = new Date();
+  return { timeZone: deviceZone(), schedule: startOn(isoDay(now), now, false) };
+}

@@ -1,0 +1,197 @@
+import { Component, computed, inject } from '@angular/core';
+import { form, FormField, FormRoot, required } from '@angular/forms/signals';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonList } from '@ionic/angular/ion-list';
+import { addIcons } from 'ionicons';
+import { addCircle, pencil } from 'ionicons/icons';
+import { isSet } from '../../badging/stored/tables';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { singly } from '../../core/time/turns';
+import { Arrivals } from '../../core/ui/arrivals';
+import { LazyPage, Modals } from '../../core/ui/modals';
+import { Questions } from '../../core/ui/questions';
+import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { whenEntered } from '../../core/ui/when-entered';
+import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { showMessages } from '../../kit/field-message.directive';
+import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
+import { Pickers } from '../../kit/pickers';
+import { TextRowComponent } from '../../kit/text-row/text-row.component';
+import { ValueRowComponent } from '../../kit/value-row/value-row.component';
+import { Appointments } from '../appointments';
+import type { GuestList } from '../invite-guests/invite-guests.modal';
+import { SeriesQuestion } from '../series-question';
+import { AppointmentArrival, AppointmentDraft } from './appointment-draft';
+import { AppointmentTimesComponent } from './appointment-times.component';
+import { AppointmentViewComponent } from './appointment-view.component';
+import { InviteesComponent } from './invitees.component';
+
+const guestPicker: LazyPage = () => import('../invite-guests/invite-guests.modal').then((m) => m.InviteGuestsModal);
+
+const PAGE = '/provider-menu/create-appointment/1';
+const LIST = '/provider-menu/appointments/1';
+
+/** Where hospital staff make an appointment with representatives and colleagues, look at one, or change it. */
+@Component({
+  selector: 'app-create-appointment',
+  imports: [
+    AppointmentTimesComponent,
+    AppointmentViewComponent,
+    BackToolbarComponent,
+    FormField,
+    FormRoot,
+    InviteesComponent,
+    IonButton,
+    IonButtons,
+    IonCheckbox,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    IonItem,
+    IonLabel,
+    IonList,
+    L10nPipe,
+    NotLoadedComponent,
+    TextRowComponent,
+    ToolbarComponent,
+    ValueRowComponent,
+  ],
+  providers: [AppointmentDraft],
+  templateUrl: './create-appointment.page.html',
+  styleUrl: './create-appointment.page.scss',
+})
+export class CreateAppointmentPage {
+  protected readonly draft = inject(AppointmentDraft);
+  private readonly appointments = inject(Appointments);
+  private readonly series = inject(SeriesQuestion);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly pickers = inject(Pickers);
+  private readonly modals = inject(Modals);
+  private readonly questions = inject(Questions);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+
+  /** A new appointment is made from the menu, or on the way from another page. */
+  protected readonly hasMenu = computed(() => !this.draft.arrival()?.formType && !this.draft.arrival()?.isBack);
+  protected readonly pageTitle = computed(() => {
+    const { formType, isRecurring } = this.draft.arrival() ?? {};
+    if (!formType) return 'Create Appointment';
+    const verb = this.draft.mode() === 'view' ? 'View' : 'Edit';
+    return `${verb} ${isSet(isRecurring) ? 'Recurring' : 'One Time'} Appointment`;
+  });
+  protected readonly guestLists: readonly GuestList[] = [
+    { isFrom: 'Staff', invited: this.draft.invitedStaffs },
+    { isFrom: 'Reps', invited: this.draft.invitedReps },
+  ];
+
+  protected readonly createAppointmentForm = form(
+    this.draft.entries,
+    (path) => {
+      required(path.subject);
+      required(path.description);
+    },
+    { submission: { action: () => this.once(() => this.createAppointment()), onInvalid: showMessages } },
+  );
+
+  private readonly once = singly();
+
+  constructor() {
+    addIcons({ addCircle, pencil });
+    whenEntered(() => this.enter());
+  }
+
+  protected async presentLocationFilterModal(): Promise<void> {
+    const { location: chosen } = this.draft.choices();
+    const location = await this.pick(
+      'geoVisit.label.locations',
+      () => this.draft.lists.locations(),
+      ({ id }) => id,
+      chosen,
+    );
+    if (location) this.draft.chooseLocation(location);
+  }
+
+  protected async presentDepartmentFilterModal(): Promise<void> {
+    const { department: chosen } = this.draft.choices();
+    const department = await this.pick(
+      'appointments.label.department',
+      () => this.draft.lists.departments(),
+      ({ departmentId }) => departmentId,
+      chosen,
+    );
+    if (department) this.draft.chooseDepartment(department);
+  }
+
+  /** It changes the list at once. */
+  protected openInviteGuestsModal(guests: GuestList): void {
+    void this.once(() => this.modals.open(guestPicker, guests));
+  }
+
+  protected removeGuest({ invited }: GuestList, oid: string): void {
+    invited.update((guests) => guests.filter(({ actorOid }) => actorOid !== oid));
+  }
+
+  protected async activateEditForm(): Promise<void> {
+    const isSeries = isSet(this.draft.arrival()?.isRecurring);
+    const scope = isSeries ? await this.once(() => this.series.ask('edit')) : 'oneTime';
+    if (scope) this.draft.edit(scope);
+  }
+
+  protected onBackPress(): void {
+    void this.arrivals.open(this.draft.arrival()?.returnUrl ?? LIST, { isRefresh: true }, 'back');
+  }
+
+  private enter(): void {
+    const arrival = this.arrivals.take<AppointmentArrival>();
+    // The menu leads here without records, also when there is a new appointment in the form already.
+    if (!arrival && this.draft.mode() === 'create') return;
+    void this.draft.open(arrival);
+    this.createAppointmentForm().reset();
+  }
+
+  private pick<T extends { oid: string }>(
+    title: string,
+    list: () => readonly T[] | undefined,
+    label: (row: T) => string,
+    chosen: { oid: string } | undefined,
+  ): Promise<T | undefined> {
+    return this.once(async () => {
+      // It may have failed to come before.
+      await this.draft.lists.load();
+      const rows = list();
+      if (!rows) return undefined;
+      const row = rows.find(({ oid }) => oid === chosen?.oid);
+      return this.pickers.pickRow({ title: this.texts.getValue(title), rows, label, chosen: row });
+    });
+  }
+
+  private async createAppointment(): Promise<void> {
+    const payload = this.draft.payload();
+    const missing = [!payload.aptBuyerOids && 'Staff', !payload.aptRepOids && 'Rep'].find(Boolean);
+    if (missing) {
+      this.ui.showAlert(`Please add at least one ${missing}`);
+      return;
+    }
+    if (!(await this.appointments.saveAppointment(payload))) return;
+    const isRead = await this.showApptSuccessPopup();
+    if (isRead && this.arrivals.url() === PAGE) await this.arrivals.open(LIST, undefined, 'root');
+  }
+
+  private showApptSuccessPopup(): Promise<true | undefined> {
+    const { enableOnsiteRepRTC } = this.profiles.getLoginUserProfile();
+    const text = (name: string) => this.texts.getValue(`appointment.rtcEnabled.${name}`);
+    const message = text(enableOnsiteRepRTC ? 'onsiteRep.successPopupMessage' : 'successPopupMessage');
+    return this.questions.ask({ header: text('successPopupTitle'), message }, { 'common.ok': true });
+  }
+}

@@ -1,0 +1,51 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { failureCode } from '../../core/http/failures';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { ProviderReps } from '../../provider/provider-reps';
+import { AppointmentCalls, eventOf, pageQuery } from '../appointment-calls';
+import { AppointmentInvitee, invitee } from '../invitee';
+import { PageAnswer } from '../searched-list';
+
+const { GET_ALL_INVITEES_FOR_APPOINTMENT } = ServiceCatalogue.APPOINTMENT_SERVICES_CONFIG;
+
+/** Whom the hospital's staff can invite: colleagues, and representatives who are not blocked. */
+@Service()
+export class Guests {
+  private readonly calls = inject(AppointmentCalls);
+  private readonly reps = inject(ProviderReps);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly texts = inject(LocalizationService);
+  private readonly analytics = inject(AnalyticsService);
+
+  loadStaff(searchString: string | undefined, startIndex: number): Promise<PageAnswer<AppointmentInvitee>> {
+    const { customerOid } = this.profiles.getLoginUserProfile();
+    const wanted = { isFiltered: 'true', actorTypeCode: 'BUYR', customerOid };
+    const search = searchString ? { inviteeUserId: searchString } : {};
+    const query = { ...pageQuery(startIndex), sort: 'legalName', dir: 'asc', ...wanted, ...search };
+    return this.calls.page(GET_ALL_INVITEES_FOR_APPOINTMENT, query, 'InviteeList');
+  }
+
+  async loadReps(searchString: string | undefined, startIndex: number): Promise<PageAnswer<AppointmentInvitee>> {
+    const { customerOid: providerOid = '' } = this.profiles.getLoginUserProfile();
+    const size = 10;
+    const query = {
+      ...{ providerOid, page: Math.ceil(startIndex / size), size },
+      ...(searchString && { searchString }),
+      ...({ sort: 'legalName,asc', filterBlockedRep: true } as const),
+    };
+    const event = eventOf(GET_ALL_INVITEES_FOR_APPOINTMENT);
+    this.analytics.trackRequestEvent(event, query);
+    const loadingMessage = this.texts.getValue('appointments.inviteRep.loading');
+    const answer = await this.reps.load(query, { isloading: !startIndex, loadingMessage });
+    if (answer.end === 'refused') {
+      this.analytics.trackSuccessEvent(`${event}_Failure`, { status: failureCode(answer.failure) });
+      return 'refused';
+    }
+    if (answer.end !== 'answered') return undefined;
+    const { rows, total } = answer.value;
+    return { rows: rows.map((rep) => invitee(rep, rep.oid, rep.legalName, rep.docAlertStatus)), total };
+  }
+}

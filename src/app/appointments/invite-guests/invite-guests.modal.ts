@@ -1,0 +1,81 @@
+import { Component, computed, inject, input, OnInit, WritableSignal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
+import { MoreRowsComponent } from '../../kit/paged-list/more-rows.component';
+import { RefresherComponent } from '../../kit/refresher/refresher.component';
+import { SearchToolbarComponent } from '../../kit/search-toolbar/search-toolbar.component';
+import { documentStatus } from '../appointment-summary';
+import { AppointmentInvitee } from '../invitee';
+import { NoAnswerComponent } from '../no-answer/no-answer.component';
+import { SearchedList } from '../searched-list';
+import { Guests } from './guests';
+
+/** Whom an appointment is with, and whom there is to choose from. */
+export interface GuestList {
+  isFrom: 'Staff' | 'Reps';
+  invited: WritableSignal<readonly AppointmentInvitee[]>;
+}
+
+/** A modal in which hospital staff tick whom they invite. Each tick counts at once, however the modal is closed. */
+@Component({
+  selector: 'app-invite-guests',
+  imports: [
+    IonButton,
+    IonCheckbox,
+    IonContent,
+    IonFooter,
+    IonItem,
+    IonList,
+    L10nPipe,
+    ModalToolbarComponent,
+    MoreRowsComponent,
+    NoAnswerComponent,
+    RefresherComponent,
+    SearchToolbarComponent,
+  ],
+  templateUrl: './invite-guests.modal.html',
+  styleUrl: './invite-guests.modal.scss',
+})
+export class InviteGuestsModal implements OnInit {
+  protected readonly dialog = inject(IonModalToken);
+  private readonly guests = inject(Guests);
+
+  readonly isFrom = input.required<GuestList['isFrom']>();
+  readonly invited = input.required<GuestList['invited']>();
+
+  protected readonly list = new SearchedList<AppointmentInvitee>(({ searchString }, startIndex) =>
+    this.isFrom() === 'Staff'
+      ? this.guests.loadStaff(searchString, startIndex)
+      : this.guests.loadReps(searchString, startIndex),
+  );
+  private readonly invitedOids = computed(() => new Set(this.invited()().map(({ actorOid }) => String(actorOid))));
+
+  protected readonly documentStatus = documentStatus;
+
+  constructor() {
+    inject(AnalyticsService).trackPageView('Provider/Invite Guests');
+  }
+
+  ngOnInit(): void {
+    void this.list.show({});
+  }
+
+  protected isInvited({ actorOid }: AppointmentInvitee): boolean {
+    return this.invitedOids().has(String(actorOid));
+  }
+
+  protected toggle(guest: AppointmentInvitee): void {
+    const oid = String(guest.actorOid);
+    this.invited().update((invited) =>
+      this.isInvited(guest) ? invited.filter(({ actorOid }) => String(actorOid) !== oid) : [...invited, guest],
+    );
+  }
+}

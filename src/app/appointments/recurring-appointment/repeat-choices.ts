@@ -1,0 +1,98 @@
+import { addDays } from 'date-fns/addDays';
+import { getDay } from 'date-fns/getDay';
+import { parseISO } from 'date-fns/parseISO';
+import { startOfMonth } from 'date-fns/startOfMonth';
+import { isoDay } from '../../core/time/date-formats';
+import {
+  Frequency,
+  isByWeekday,
+  isOccurrence,
+  RecurringAppointmentVO,
+  weekdayOf,
+  weekdays,
+  WeekOfMonth,
+  weeksOfMonth,
+  workdays,
+} from '../recurrence';
+
+/** What the editor's fields hold, those of the other frequencies included. Days are empty until they are picked. */
+export interface RepeatChoices {
+  frequency: Frequency;
+  /** Empty until the user has chosen it. */
+  interval: string;
+  /** The ticked ones. */
+  days: readonly string[];
+  monthlyBy: 'weekday' | 'day';
+  week: WeekOfMonth;
+  weekday: string;
+  dayOfMonth: string;
+  firstDay: string;
+  lastDay: string;
+}
+
+/** What a frequency begins with: today, where it allows that. */
+export function freshChoices(frequency: Frequency, today: string): RepeatChoices {
+  const date = parseISO(today);
+  // Weeks run from Sunday to Saturday, and a month may touch six of them.
+  const week = Math.ceil((date.getDate() + getDay(startOfMonth(date))) / 7);
+  const choices: RepeatChoices = {
+    frequency,
+    interval: '',
+    days: frequency === 'WEEKDAYSONLY' ? workdays : [weekdayOf(today)],
+    monthlyBy: 'day',
+    week: weeksOfMonth[week - 1] ?? 'LAST',
+    weekday: weekdayOf(today),
+    dayOfMonth: String(date.getDate()),
+    firstDay: '',
+    lastDay: '',
+  };
+  return isOccurrence(ruleOf(choices), today) ? { ...choices, firstDay: today, lastDay: today } : choices;
+}
+
+export function choicesOf(rule: RecurringAppointmentVO, firstDay: string, today: string): RepeatChoices {
+  const { freqStr, intervalStr, untilStr, byDay, byDayNumberStr, byMonthDayStr } = rule;
+  const fresh = freshChoices(freqStr, today);
+  return {
+    ...fresh,
+    interval: intervalStr,
+    days: byDay ? byDay.split(',') : fresh.days,
+    monthlyBy: isByWeekday(rule) ? 'weekday' : 'day',
+    week: byDayNumberStr || fresh.week,
+    weekday: byDay || fresh.weekday,
+    dayOfMonth: byMonthDayStr || fresh.dayOfMonth,
+    firstDay,
+    lastDay: untilStr,
+  };
+}
+
+export function ruleOf(choices: RepeatChoices): RecurringAppointmentVO {
+  const { frequency, interval, days, monthlyBy, week, weekday, dayOfMonth, lastDay } = choices;
+  const isWeekly = frequency === 'WEEKLY' || frequency === 'WEEKDAYSONLY';
+  const isOnWeekday = frequency === 'MONTHLY' && monthlyBy === 'weekday';
+  return {
+    freqStr: frequency,
+    intervalStr: interval,
+    untilStr: lastDay,
+    byMonthDayStr: frequency === 'MONTHLY' && !isOnWeekday ? dayOfMonth : '',
+    // In the order of the week, whatever the order of the taps.
+    byDay: isWeekly ? weekdays.filter((day) => days.includes(day)).join(',') : isOnWeekday ? weekday : '',
+    byDayNumberStr: isOnWeekday ? week : '',
+  };
+}
+
+/** A series does not end before it starts. */
+export function withDay(choices: RepeatChoices, edge: 'firstDay' | 'lastDay', day: string): RepeatChoices {
+  const picked: RepeatChoices = { ...choices, [edge]: day };
+  return picked.lastDay < picked.firstDay ? { ...picked, lastDay: picked.firstDay } : picked;
+}
+
+/** The days that the calendar offers. */
+export function daysFor(edge: 'firstDay' | 'lastDay', choices: RepeatChoices, today: string) {
+  const { frequency, firstDay } = choices;
+  const rule = ruleOf(choices);
+  return {
+    min: edge === 'lastDay' && frequency !== 'MONTHLY' ? firstDay || today : today,
+    max: isoDay(addDays(parseISO(today), frequency === 'YEARLY' ? 730 : 365)),
+    isOffered: (day: string) => isOccurrence(rule, day),
+  };
+}

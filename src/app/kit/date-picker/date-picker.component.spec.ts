@@ -1,0 +1,39 @@
+import { TestBed } from '@angular/core/testing';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { DatePickerComponent } from './date-picker.component';
+
+const year = { min: '2024-01-01', max: '2024-12-31' };
+
+it.each([
+  ['the day that is there', '2024-03-05', {}, ['Apply'], '2024-03-05'],
+  ['no day, when it is cleared', '2024-03-05', { isClearable: true }, ['Clear', 'Apply'], ''],
+  ['nothing, when nothing is picked', '', {}, ['Apply'], undefined],
+  // Nobody has picked these either.
+  ['nothing in place of a day out of reach', '2023-12-31', {}, ['Apply'], undefined],
+  ['nothing in place of a day left out', '2024-03-05', { isOffered: () => false }, ['Apply'], undefined],
+])('the date picker closes with %s', async (_, value, inputs, taps, expected) => {
+  const dismiss = vi.fn();
+  const observer = class {
+    observe = vi.fn();
+    disconnect = vi.fn();
+  };
+  vi.stubGlobal('IntersectionObserver', observer);
+  TestBed.configureTestingModule({
+    providers: [provideIonicAngular({ animated: false }), { provide: IonModalToken, useValue: { dismiss } }],
+  });
+  const fixture = TestBed.createComponent(DatePickerComponent);
+  for (const [name, given] of Object.entries({ presentation: 'date', value, ...year, ...inputs })) {
+    fixture.componentRef.setInput(name, given);
+  }
+  const element = fixture.nativeElement as HTMLElement;
+  document.body.append(element);
+  await fixture.whenStable();
+  await vi.waitFor(() => expect(element.querySelector('ion-datetime.hydrated')).not.toBeNull(), 4000);
+  for (const text of taps) {
+    const buttons = [...element.querySelectorAll<HTMLElement>('ion-button')];
+    buttons.find((button) => button.textContent === text)!.click();
+    await new Promise((resolve) => setTimeout(resolve));
+  }
+  expect(dismiss.mock.calls).toEqual([[expected]]);
+});
