@@ -12,11 +12,11 @@ export class BackKey {
   }
 
   /**
-   * Keeps the key from turning the page until the returned function is called. An alert above still closes by it,
-   * unless the priority is over 100.
+   * Keeps the key from turning the page until the returned function is called; it does something else instead, or
+   * nothing. An alert above still closes by it, unless the priority is over 100.
    */
-  hold(priority = 99): () => void {
-    const held = this.platform.backButton.subscribeWithPriority(priority, () => undefined);
+  hold(priority = 99, onPress: () => void = () => undefined): () => void {
+    const held = this.platform.backButton.subscribeWithPriority(priority, onPress);
     return () => held.unsubscribe();
   }
 }

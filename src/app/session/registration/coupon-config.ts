@@ -18,10 +18,18 @@ export interface UserCouponDetails {
 }
 
 /** What the page with the questions is handed. */
-export function questionnaireRecords({ couponConfigDetails, companyName }: UserCouponDetails): object {
+export interface QuestionnaireArrival {
+  nonTraditionalConfiguration: CouponConfig & { companyName: string };
+  /** The health system to register with. */
+  selectedAccount: { oid: string; companyName: string; repOid?: string };
+  isFrom: 'unPaidWelcomePage' | 'selectedIDNSList';
+}
+
+/** The same for the company's own coupon. */
+export function questionnaireRecords({ couponConfigDetails, companyName }: UserCouponDetails): QuestionnaireArrival {
   return {
     nonTraditionalConfiguration: { ...couponConfigDetails, companyName },
-    selectedAccount: { companyName, oid: couponConfigDetails.providerOid, itemChecked: true },
+    selectedAccount: { companyName, oid: couponConfigDetails.providerOid },
     isFrom: 'unPaidWelcomePage',
   };
 }
