@@ -60,6 +60,9 @@ const specials = [
   /&docTypes=(?:common,)?(account|optional)/,
   /\/definition\/(DEF\d+)/,
   /"tierPlanId":"(TIER\d+)"/,
+  /[?&]page=([1-9])&size=25&searchText=/,
+  /[?&](repOid)=\w/,
+  /"(traditionalConversion)":true/,
 ];
 
 /**

@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import { ChoiceGroupComponent } from '../choice-group/choice-group.component';
 
 /** A question that the user has to answer with yes or no. What stands in the element ends the question. */
@@ -20,10 +20,8 @@ import { ChoiceGroupComponent } from '../choice-group/choice-group.component';
 })
 export class YesNoComponent {
   readonly question = input.required<string>();
-  readonly chosen = input(undefined, {
-    alias: 'answer',
-    transform: (answer: boolean | undefined) => (answer === undefined ? undefined : answer ? 'yes' : 'no'),
-  });
+  /** Nothing before the user has given one. */
+  readonly answer = input<boolean>();
   /** Says that there has to be an answer. */
   readonly isMissing = input(false);
   /** How it says so, by the key of the text. */
@@ -31,6 +29,10 @@ export class YesNoComponent {
 
   readonly answered = output<boolean>();
 
+  protected readonly chosen = computed(() => {
+    const answer = this.answer();
+    return answer === undefined ? undefined : answer ? 'yes' : 'no';
+  });
   protected readonly options = [
     { value: 'yes', text: 'common.yes' },
     { value: 'no', text: 'common.no' },

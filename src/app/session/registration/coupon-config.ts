@@ -35,7 +35,7 @@ export function questionnaireRecords({ couponConfigDetails, companyName }: UserC
 }
 
 /** As parameters of an event, which has no room for a list. */
-export function couponConfigParams({ questions, ...config }: CouponConfig): object {
+export function couponConfigParams({ questions = [], ...config }: Partial<CouponConfig>): object {
   const asked = Object.fromEntries(questions.map(({ questionId }, i) => [`question_${i}`, `questionId:${questionId}`]));
   return { ...config, ...asked };
 }

@@ -1,0 +1,140 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { singly } from '../../core/time/turns';
+import { wait } from '../../core/time/wait';
+import { Arrivals } from '../../core/ui/arrivals';
+import { whenEntered } from '../../core/ui/when-entered';
+import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { YesNoComponent } from '../../kit/yes-no/yes-no.component';
+import { RegisteringAccount } from '../registering-account';
+import {
+  Agreement,
+  agreementSteps,
+  Disclosure,
+  disclosureParts,
+  DisclosurePart,
+  isDisclosed,
+  markIncomplete,
+  newAgreements,
+} from './agreement-steps';
+import { AgreementsSaving } from './agreements-saving';
+
+/** Where a representative discloses relationships between their company and a health system. */
+@Component({
+  selector: 'app-registration-agreements',
+  imports: [
+    BackToolbarComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonInput,
+    IonItem,
+    IonList,
+    IonTextarea,
+    L10nPipe,
+    YesNoComponent,
+  ],
+  templateUrl: './registration-agreements.page.html',
+  styleUrls: ['../../kit/steps.scss', './registration-agreements.page.scss'],
+})
+export class RegistrationAgreementsPage {
+  private readonly saving = inject(AgreementsSaving);
+  private readonly arrivals = inject(Arrivals);
+
+  private readonly account = signal<RegisteringAccount | undefined>(undefined);
+  protected readonly title = computed(() => this.account()?.customerCompanyName ?? '');
+  private readonly agreements = signal<readonly Agreement[]>(newAgreements());
+  protected readonly index = signal(0);
+  protected readonly step = computed(() => agreementSteps[this.index()]!);
+  protected readonly agreement = computed(() => this.agreements()[this.index()]!);
+  protected readonly isLast = computed(() => this.index() === agreementSteps.length - 1);
+  protected readonly animation = signal<'' | 'slide-out'>('');
+  /** The question was passed over. */
+  protected readonly isMissing = signal(false);
+  /** Something was left to disclose, on whatever step. */
+  protected readonly isUndisclosed = signal(false);
+  protected readonly parts = disclosureParts;
+
+  private readonly once = singly();
+
+  constructor() {
+    inject(AnalyticsService).trackPageView('Supplier/Agreements');
+    whenEntered(() => this.enter());
+  }
+
+  protected answer(answer: boolean): void {
+    this.isMissing.set(false);
+    this.change({ answer });
+  }
+
+  protected write(written: number, part: DisclosurePart, text: string): void {
+    this.changeDisclosures((disclosure, row) => (row === written ? { ...disclosure, [part]: text } : disclosure));
+  }
+
+  protected async goOn(): Promise<void> {
+    const { answer, disclosures } = this.agreement();
+    this.isMissing.set(answer === undefined);
+    if (answer === undefined) return;
+    if (answer) {
+      this.changeDisclosures(markIncomplete);
+      this.isUndisclosed.set(!isDisclosed(disclosures));
+      if (this.isUndisclosed()) return;
+    }
+    await this.once(() => (this.isLast() ? this.save() : this.moveForward()));
+  }
+
+  protected goBack(): void {
+    if (this.index()) this.move(-1);
+    else this.leave();
+  }
+
+  private enter(): void {
+    const { selectedAccount } = this.arrivals.take<{ selectedAccount: RegisteringAccount }>() ?? {};
+    if (selectedAccount) {
+      this.account.set(selectedAccount);
+      this.agreements.set(newAgreements());
+      this.index.set(0);
+      this.isMissing.set(false);
+      this.isUndisclosed.set(false);
+    } else if (!this.account()) {
+      this.leave();
+    }
+  }
+
+  private change(changes: Partial<Agreement>): void {
+    const old = this.agreement();
+    this.agreements.update((all) => all.map((agreement) => (agreement === old ? { ...old, ...changes } : agreement)));
+  }
+
+  private changeDisclosures(change: (disclosure: Disclosure, row: number) => Disclosure): void {
+    this.change({ disclosures: this.agreement().disclosures.map(change) });
+  }
+
+  private async moveForward(): Promise<void> {
+    await wait(500);
+    this.move(1);
+  }
+
+  private move(step: 1 | -1): void {
+    this.animation.set('slide-out');
+    this.isMissing.set(false);
+    this.index.update((index) => index + step);
+  }
+
+  private async save(): Promise<void> {
+    const account = this.account();
+    if (account) await this.saving.save(account, this.agreements());
+  }
+
+  private leave(): void {
+    void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
+  }
+}
