@@ -91,9 +91,13 @@ export class RegistrationAgreementsPage {
     await this.once(() => (this.isLast() ? this.save() : this.moveForward()));
   }
 
-  protected goBack(): void {
-    if (this.index()) this.move(-1);
-    else this.leave();
+  protected async goBack(): Promise<void> {
+    if (!this.index()) return this.leave();
+    await this.once(async () => {
+      this.move(-1);
+      // A second tap must not lead out of the page.
+      await wait(300);
+    });
   }
 
   private enter(): void {

@@ -18,7 +18,7 @@ import { NonTraditionalAnswers } from './non-traditional-answers';
   selector: 'app-questionnaires',
   imports: [BackToolbarComponent, IonButton, IonContent, IonFooter, L10nPipe, YesNoComponent],
   template: `
-    <app-back-toolbar [title]="title()" defaultHref="/unpaid-supplier-welcome-page" />
+    <app-back-toolbar [title]="title()" [defaultHref]="home" />
     <ion-content>
       @for (question of questions(); track question.questionId) {
         <app-yes-no
@@ -46,11 +46,12 @@ export class QuestionnairesComponent {
   /** Says where an answer is missing. */
   protected readonly isChecked = signal(false);
 
+  protected readonly home = '/unpaid-supplier-welcome-page';
   private readonly once = singly();
 
   constructor() {
     inject(AnalyticsService).trackPageView('Supplier/Non-Traditional/Questionnaires');
-    whenEntered(() => this.enter());
+    whenEntered(() => void this.enter());
   }
 
   protected answer(questionId: string, answer: boolean): void {
@@ -64,14 +65,14 @@ export class QuestionnairesComponent {
     await this.once(() => this.saving.save(arrival, this.answers()));
   }
 
-  private enter(): void {
+  private async enter(): Promise<void> {
     const arrival = this.arrivals.take<QuestionnaireArrival>();
     if (arrival?.nonTraditionalConfiguration) {
       this.arrival.set(arrival as QuestionnaireArrival);
       this.answers.set({});
       this.isChecked.set(false);
-    } else if (!this.arrival()) {
-      void this.arrivals.back();
+    } else if (!this.arrival() && !(await this.arrivals.back())) {
+      await this.arrivals.open(this.home, undefined, 'root');
     }
   }
 }

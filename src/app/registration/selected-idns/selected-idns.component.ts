@@ -61,10 +61,10 @@ import { CartRegistration } from './cart-registration';
       }
     </ion-content>
     <ion-footer class="form-end">
-      @if (isMissing()) {
+      @if (isKnown() === false) {
         <ion-button expand="block" fill="outline" (click)="load()">{{ 'common.reload' | l10n }}</ion-button>
       } @else {
-        <ion-button expand="block" [disabled]="!selected().length" (click)="register()">
+        <ion-button expand="block" [disabled]="!isKnown() || !selected().length" (click)="register()">
           {{ 'selectedIdns.label.register' | l10n }}
           <ion-icon aria-hidden="true" slot="end" name="chevron-forward" />
         </ion-button>
@@ -79,8 +79,8 @@ export class SelectedIdnsComponent {
   private readonly texts = inject(LocalizationService);
 
   protected readonly selected = this.cart.selectedIDNsList;
-  /** Nobody knows whether there is a cart to be changed: what is registered now might be less than what was saved. */
-  protected readonly isMissing = signal(false);
+  /** Whether the saved cart is known. What is registered without it might be less than what was saved. */
+  protected readonly isKnown = signal<boolean | undefined>(undefined);
 
   private readonly once = singly();
 
@@ -91,7 +91,8 @@ export class SelectedIdnsComponent {
   }
 
   protected async load(): Promise<void> {
-    this.isMissing.set(!(await this.cart.find()));
+    this.isKnown.set(undefined);
+    this.isKnown.set(await this.cart.find());
   }
 
   protected async register(): Promise<void> {

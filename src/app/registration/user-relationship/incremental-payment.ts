@@ -11,7 +11,7 @@ import { PriceOrderResponse } from '../../pricing/store/order-records';
 import { PricingModelOperations } from '../../pricing/store/pricing-model-operations';
 import { PricingService } from '../../session/pricing.service';
 import { RegisteringAccount } from '../registering-account';
-import { Place } from './relationship';
+import { isCovered, Relationship } from './relationship';
 
 /** What a discounted membership costs more when its representative goes to departments that it does not cover. */
 @Service()
@@ -26,16 +26,9 @@ export class IncrementalPayment {
   private readonly analytics = inject(AnalyticsService);
 
   /** Resolves with true when nothing is due. Otherwise the representative pays on the pricing pages, if they want to. */
-  async isNothingDue(
-    account: RegisteringAccount,
-    departments: readonly Place[],
-    covered: readonly { departmentId: string }[],
-  ): Promise<boolean> {
+  async isNothingDue(account: RegisteringAccount, relationship: Relationship): Promise<boolean> {
     const { oid: userOid, vendorOid, nonTraditionalConfig, nonTraditionalUser } = this.profiles.getLoginUserProfile();
-    const isCovered = ({ isChosen, name }: Place) =>
-      !isChosen || covered.some(({ departmentId }) => departmentId === name);
-    const isDiscounted = nonTraditionalConfig && nonTraditionalUser && covered.length;
-    if (!isDiscounted || departments.every(isCovered)) return true;
+    if (!nonTraditionalConfig || !nonTraditionalUser || isCovered(relationship)) return true;
 
     const place = this.arrivals.url();
     const end = await this.store.placeOrder({ userOid, vendorOid, traditionalConversion: true });

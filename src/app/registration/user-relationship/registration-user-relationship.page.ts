@@ -10,6 +10,7 @@ import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { singly } from '../../core/time/turns';
+import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
@@ -93,7 +94,7 @@ export class RegistrationUserRelationshipPage implements OnDestroy {
   }
 
   ionViewWillEnter(): void {
-    this.releaseBackKey = this.backKey.hold(99, () => this.goBack());
+    this.releaseBackKey = this.backKey.hold(99, () => void this.goBack());
   }
 
   ionViewWillLeave(): void {
@@ -115,24 +116,11 @@ export class RegistrationUserRelationshipPage implements OnDestroy {
   }
 
   protected async goOn(): Promise<void> {
-    const section = this.section();
-    if (!section) return;
-    this.missing.set(openQuestions(this.draft.relationship(), section));
-    if (this.missing().length) {
-      const header = this.texts.getValue('common.alert');
-      const message = this.texts.getValue('registration.label.commonErrorInfoMessage');
-      await this.questions.ask({ header, message }, { 'common.OK': undefined });
-      await this.content().scrollToTop();
-    } else if (this.isLast()) {
-      await this.save();
-    } else {
-      this.move(1);
-    }
+    await this.once(() => this.finishSection());
   }
 
-  protected goBack(): void {
-    if (this.index()) this.move(-1);
-    else this.leave();
+  protected async goBack(): Promise<void> {
+    await this.once(() => (this.index() ? this.move(-1) : Promise.resolve(this.leave())));
   }
 
   protected leave(): void {
@@ -156,26 +144,39 @@ export class RegistrationUserRelationshipPage implements OnDestroy {
     } else if (!this.draft.account()) {
       this.leave();
     } else if (isIncrementalPaymentCompleted && this.isLast()) {
-      await this.save();
+      await this.once(() => this.save());
     }
   }
 
-  private move(step: 1 | -1): void {
+  private async finishSection(): Promise<void> {
+    const section = this.section();
+    if (!section) return;
+    this.missing.set(openQuestions(this.draft.relationship(), section));
+    if (this.missing().length) {
+      const header = this.texts.getValue('common.alert');
+      const message = this.texts.getValue('registration.label.commonErrorInfoMessage');
+      await this.questions.ask({ header, message }, { 'common.OK': undefined });
+      await this.content().scrollToTop();
+    } else if (this.isLast()) {
+      await this.save();
+    } else {
+      await this.move(1);
+    }
+  }
+
+  /** Until the section has slid in, taps do nothing: the next one must not be passed unseen. */
+  private async move(step: 1 | -1): Promise<void> {
     this.animation.set(step > 0 ? 'slide-out' : 'slide-in');
     this.index.update((index) => index + step);
     void this.content().scrollToTop();
+    await wait(300);
   }
 
   private async save(): Promise<void> {
     const account = this.draft.account();
     if (!account) return;
-    await this.once(async () => {
-      const relationship = this.draft.relationship();
-      const covered = this.draft.nonTraditionalDepartments;
-      if (await this.payment.isNothingDue(account, relationship.departments, covered)) {
-        await this.saving.save(account, relationship);
-      }
-    });
+    const relationship = this.draft.relationship();
+    if (await this.payment.isNothingDue(account, relationship)) await this.saving.save(account, relationship);
   }
 
   /** The next question takes the place of the one that was answered. */

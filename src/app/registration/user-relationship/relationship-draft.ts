@@ -10,7 +10,6 @@ import {
   LocationGroup,
   Place,
   Question,
-  Relationship,
   relationshipOf,
   RepRiskSummary,
   tickLocation,
@@ -25,7 +24,7 @@ interface RiskDetails {
 const { GET_RRP_DETAILS, GET_CUSTOMER_DEPARTMENTS } =
   ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.SUPPLIER_DASH_REP_RISK_PROFILE_SERVICES_CONFIG;
 
-const empty: Relationship = { questions: [], ownQuestions: [], locations: [], departments: [] };
+const empty = relationshipOf({}, []);
 
 /** What the representative is telling a health system. It stays with its page, also under the pages of a purchase. */
 @Service({ autoProvided: false })
@@ -42,9 +41,6 @@ export class RelationshipDraft {
   private readonly state = signal<'loading' | 'loaded' | 'failed'>('loading');
   readonly status = this.state.asReadonly();
 
-  /** The departments that a discounted membership covers; empty where it covers all. */
-  nonTraditionalDepartments: readonly { departmentId: string }[] = [];
-
   async open(account: RegisteringAccount): Promise<void> {
     this.selectedAccount.set({ ...account, customerCompanyName: withoutTags(account.customerCompanyName) });
     await this.load();
@@ -58,11 +54,12 @@ export class RelationshipDraft {
     this.state.set('loading');
     const details = await this.http.answerTo<RiskDetails>(GET_RRP_DETAILS, { repOid: account.vendorRepOid });
     if (isOther()) return;
-    const places = details && (await this.loadPlaces(account.customerOid));
+    const { RepRiskSummary: summary, nonTraditionalDepartments = [] } = details ?? {};
+    const places = summary && (await this.loadPlaces(account.customerOid));
     if (isOther()) return;
     if (places) {
-      this.nonTraditionalDepartments = details.nonTraditionalDepartments ?? [];
-      this.told.set(relationshipOf(details.RepRiskSummary ?? {}, places === 'refused' ? undefined : places));
+      const listed = places === 'refused' ? undefined : places;
+      this.told.set(relationshipOf(summary, nonTraditionalDepartments, listed));
     }
     this.state.set(places ? 'loaded' : 'failed');
   }

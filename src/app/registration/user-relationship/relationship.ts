@@ -53,6 +53,8 @@ export interface Relationship {
   isOnSite?: boolean;
   locations: readonly LocationGroup[];
   departments: readonly Place[];
+  /** The names of those that a discounted membership covers; empty where it covers all. */
+  coveredDepartments: readonly string[];
   /** The stored places, where the health system does not tell which there are. */
   unlisted?: { locationOids: string; departmentOids: string };
 }
@@ -61,7 +63,11 @@ export interface Relationship {
 export type Section = 'questions' | 'ownQuestions' | 'locations' | 'departments';
 
 /** Without places when the health system does not tell which there are. */
-export function relationshipOf(summary: RepRiskSummary, places?: CustomerLocationsAndDepartments): Relationship {
+export function relationshipOf(
+  summary: RepRiskSummary,
+  covered: readonly { departmentId: string }[],
+  places?: CustomerLocationsAndDepartments,
+): Relationship {
   const { repLocationOids, repDepartmentOids } = summary;
   const questions = ([1, 2, 3, 4, 5] as const).map((id) => ({
     id,
@@ -89,6 +95,7 @@ export function relationshipOf(summary: RepRiskSummary, places?: CustomerLocatio
     departments: listOf<{ oid: string; id: string }>(places?.DepartmentSummaryList).map(({ oid, id }) =>
       department(oid, id),
     ),
+    coveredDepartments: covered.map(({ departmentId }) => departmentId),
     unlisted: places ? undefined : { locationOids: repLocationOids ?? '', departmentOids: repDepartmentOids ?? '' },
   };
 }
@@ -112,6 +119,12 @@ export function openQuestions(relationship: Relationship, section: Section): Que
   const open = relationship[section].filter(({ answer }) => answer === undefined).map(({ id }) => id);
   const isOnSiteNext = section === 'ownQuestions' && !open.length && relationship.isOnSite === undefined;
   return isOnSiteNext ? [ON_SITE] : open;
+}
+
+/** Whether a discounted membership covers all departments that are chosen. */
+export function isCovered({ departments, coveredDepartments }: Relationship): boolean {
+  const chosen = departments.filter(({ isChosen }) => isChosen);
+  return !coveredDepartments.length || chosen.every(({ name }) => coveredDepartments.includes(name));
 }
 
 /** A location of a group as ticked or not. The group is chosen while all its locations are. */
