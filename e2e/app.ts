@@ -69,6 +69,8 @@ export const people = {
 /** As on a phone whose user has seen the intro. */
 export async function skipIntro(page: Page): Promise<void> {
   await page.addInitScript(() => {
+    // A page of another site in a frame has no store.
+    if (parent !== window) return;
     localStorage.setItem('CapacitorStorage.user_loginIntroStatus', '{"introDone":true}');
     localStorage.setItem('CapacitorStorage.user_loginIntro', '{"skipIntro":true}');
   });

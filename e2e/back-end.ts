@@ -60,6 +60,9 @@ export function cannedAnswer<T>(file: string): T {
   return JSON.parse(read(`assets/mock/${file}`)) as T;
 }
 
+/** A page that stands in for one of the service's web application. */
+export const cannedPage = (name: string): string => read(`assets/mock/web/${name}.html`);
+
 function canned(request: Request): Reply {
   const said = `${request.headers()['authorization']} ${request.postData()}`;
   const file = cannedFiles(request.method(), request.url(), said).find((file) =>

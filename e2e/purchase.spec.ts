@@ -1,10 +1,32 @@
+import { Page } from '@playwright/test';
 import { expect, expectAccessible, picture, signIn, skipIntro, test } from './app';
-import { cannedAnswer } from './back-end';
+import { cannedAnswer, cannedPage } from './back-end';
 
-test.beforeEach(async ({ page }) => {
+test.beforeEach(async ({ page, backEnd }) => {
+  backEnd.reply('/goToDashboard', { body: cannedPage('dashboard'), headers: { 'content-type': 'text/html' } });
   await skipIntro(page);
   await page.goto('/');
 });
+
+/** What analytics would be sent. */
+async function listenToEvents(page: Page): Promise<() => Promise<string>> {
+  await page.evaluate(() => {
+    const told: string[] = [];
+    console.debug = (...event: unknown[]) => told.push(JSON.stringify(event));
+    Object.assign(window, { told });
+  });
+  return () => page.evaluate(() => (window as unknown as { told: string[] }).told.join());
+}
+
+/** From the bill to the question whether the card may be charged. */
+async function acceptAll(page: Page): Promise<void> {
+  const goOn = page.locator('ion-content').getByRole('button', { name: 'Continue' });
+  await goOn.click();
+  const statements = page.getByRole('switch');
+  await expect(statements).toHaveCount(4);
+  for (const statement of await statements.all()) await statement.click();
+  await goOn.dblclick();
+}
 
 test('a cheaper plan gives its money back once, and registers once', async ({ page, backEnd }) => {
   let answer: () => void = () => undefined;
@@ -45,13 +67,15 @@ test('a cheaper plan gives its money back once, and registers once', async ({ pa
   expect(registrations).toEqual([{ vendorOid: 'VEN2001', userOid: 'REP1001', customerOids: ['CUS4003'] }]);
 });
 
-test('who has not paid chooses a plan, then a package, and reads its terms', async ({ page, backEnd }) => {
+test('who has not paid chooses a plan and a package, and pays with a new card', async ({ page, backEnd }) => {
   backEnd.reply('terms-policy', { body: { tosAcknowledged: true, gppAcknowledged: true, termsAndPolicy: [] } });
+  const eventsSoFar = await listenToEvents(page);
   await signIn(page, 'casey');
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('button', { name: 'Select My Access Tier' }).click();
   await page.route(/\/packages\/eligible$/, (route) => route.abort(), { times: 1 });
-  await page.getByRole('group', { name: 'Access 99' }).getByRole('button').click();
+  const tier = page.getByRole('group', { name: 'Access 99' }).getByRole('button');
+  await tier.click();
   await page.getByRole('button', { name: 'Ok' }).click();
   await picture(page, 'no-service-packages');
   await page.getByRole('button', { name: 'Reload' }).click();
@@ -61,6 +85,17 @@ test('who has not paid chooses a plan, then a package, and reads its terms', asy
   await expect(page.locator('ion-loading')).toHaveCount(0);
   await expectAccessible(page);
   await picture(page, 'service-packages');
+  // While one page gives way to another, both have the button.
+  for (const [from, title] of [
+    ['app-service-packages', 'Annual Access Tiers'],
+    ['app-tier-plans', 'Registration'],
+  ] as const) {
+    await page.locator(from).getByRole('button', { name: 'Back' }).click();
+    await expect(page.locator('ion-title').filter({ hasText: title, visible: true })).toBeVisible();
+  }
+
+  await page.getByRole('button', { name: 'Select My Access Tier' }).click();
+  await tier.click();
   await platinum.getByRole('button', { name: 'Purchase Platinum' }).click();
   const agree = page.getByRole('button', { name: 'Agree and Continue' });
   await expect(agree).toBeDisabled();
@@ -73,13 +108,99 @@ test('who has not paid chooses a plan, then a package, and reads its terms', asy
   const [change] = backEnd.sent('/order/v1/orders/ORD8003');
   expect(change!.postDataJSON()).toMatchObject({ tierPlanId: 'TIER3', packageOids: ['PKG6002'] });
 
-  // While one page gives way to another, both have the button.
-  for (const [from, title] of [
-    ['app-pending', 'Package Selection'],
-    ['app-service-packages', 'Annual Access Tiers'],
-    ['app-tier-plans', 'Registration'],
-  ] as const) {
-    await page.locator(from).getByRole('button', { name: 'Back' }).click();
-    await expect(page.locator('ion-title').filter({ hasText: title, visible: true })).toBeVisible();
-  }
+  // What is refused leaves the price as it was.
+  const discounted = cannedAnswer<object>('patch/order/v1/orders/ORD8003.applyCoupon.json');
+  backEnd.reply('/ORD8003', { status: 400, body: { detail: 'The coupon is in use.' } }, { body: discounted });
+  backEnd.reply('/ORD8003/', { body: cannedAnswer<object>('ORDERS/CHECKOUT_ORDER.json') });
+  const coupon = page.getByRole('checkbox', { name: 'Apply coupon code' });
+  await coupon.click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(coupon).not.toBeChecked();
+  await coupon.click();
+  await expect(page.getByText('$644.00')).toBeVisible();
+
+  await page.getByRole('radio', { name: 'Pay using another card' }).check();
+  await page.getByLabel('Address Line 1').fill('12 Orchard Street');
+  await page.getByLabel('City').fill('Brooklyn');
+  await page.getByRole('button', { name: 'State/Province' }).click();
+  await page.getByRole('radio', { name: 'New York' }).click();
+  await page.getByLabel('Zip/Postal Code').fill('11201');
+  await page.getByLabel("Card Holder's Email").fill('casey+cards@brightline.test');
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expectAccessible(page);
+  await picture(page, 'bill-with-coupon');
+  await acceptAll(page);
+  await page.locator('ion-alert').getByRole('button', { name: 'Continue' }).click();
+  const hosted = page.frameLocator('iframe');
+  await expect(hosted.getByText('$644 for casey+cards@brightline.test')).toBeVisible();
+  await hosted.getByRole('button', { name: 'Save card' }).dblclick();
+  await expect(page.getByText('Your payment was received successfully')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
+
+  const [checkout, ...others] = backEnd.sent('/checkout');
+  expect([checkout!.postDataJSON(), others]).toMatchObject([{ cardProfileOid: 'CRD7003' }, []]);
+  expect(backEnd.sent('/coupons/CPN5001')).toHaveLength(1);
+  const events = await eventsSoFar();
+  expect(events).toContain('PF_Payment_Success');
+  expect(events).not.toMatch(/CRD7/);
+});
+
+test('a payment without an answer is not made again, and what was bought is finished', async ({ page, backEnd }) => {
+  const eventsSoFar = await listenToEvents(page);
+  await signIn(page, 'jordan');
+  await page.locator('ion-menu-button').click();
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByText('Package Management').click();
+  await page.getByRole('button', { name: 'Upgrade Package' }).click();
+  await page.getByRole('button', { name: 'Purchase Diamond' }).click();
+  const card = page.getByRole('radio', { name: /Primary Card/ });
+  await expect(card).toBeVisible();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expectAccessible(page);
+  await picture(page, 'bill');
+
+  // The first payment that is asked for was there before, and the next one is new.
+  backEnd.reply('/transactions/recent/', { body: { oid: 'TRX9001' } }, 'lost', { body: { oid: 'TRX9002' } });
+  backEnd.reply('/checkout', 'lost');
+  backEnd.reply('/subscriptions', { status: 400, body: { detail: 'Busy, try again' } }, { body: {} });
+  await card.check();
+  await acceptAll(page);
+  await expect(page.getByText('$299.00 will be charged to your card.')).toBeVisible();
+  await page.locator('ion-alert').getByRole('button', { name: 'Continue' }).dblclick();
+  await expect(page.getByText('Busy, try again')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.keyboard.press('Escape');
+  await page.locator('ion-content').getByRole('button', { name: 'Continue' }).dblclick();
+  await expect(page.getByText('Your payment was received successfully')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page).toHaveURL(/\/package-management$/);
+
+  expect(backEnd.sent('/order/v1/orders')).toHaveLength(2);
+  const [checkout] = backEnd.sent('/ORD8001/checkout');
+  expect(checkout!.postDataJSON()).toMatchObject({ cardProfileOid: 'CRD7001' });
+  expect(backEnd.sent('/subscriptions')).toHaveLength(2);
+  const events = await eventsSoFar();
+  expect(events).toContain('PF_Payment_Success');
+  expect(events).not.toMatch(/CRD7|4242|Jordan Reyes/);
+});
+
+test('a package that is kept is ordered once, whatever fails after that', async ({ page, backEnd }) => {
+  const packages = cannedAnswer<{ currentPlan: boolean }[]>('SUPPLIER_APP_SERVICES_CONFIG/GET_ELIGIBLE_PACKAGES.json');
+  backEnd.reply('/packages/eligible', { body: packages.map((one) => ({ ...one, showBuyout: one.currentPlan })) });
+  backEnd.reply('/subscriptions', 'lost', { body: {} });
+  await signIn(page, 'jordan');
+  const keep = page.getByRole('button', { name: 'Continue with Platinum' });
+  await expect(keep).toBeVisible();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expectAccessible(page);
+  await picture(page, 'package-buyout');
+  await page.keyboard.press('Escape');
+  await keep.click();
+  await page.getByRole('button', { name: 'Confirm' }).dblclick();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await keep.click();
+  await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
+  expect(backEnd.sent('/order/v1/orders')).toHaveLength(1);
+  expect(backEnd.sent('/subscriptions')).toHaveLength(2);
 });

@@ -294,7 +294,11 @@ export const routes: Routes = [
         loadComponent: () =>
           import('./pricing/service-packages/service-packages.component').then((m) => m.ServicePackagesComponent),
       },
-      { path: 'billing-info', loadComponent: pending },
+      {
+        path: 'billing-info',
+        loadComponent: () =>
+          import('./pricing/billing-info/billing-info.component').then((m) => m.BillingInfoComponent),
+      },
     ],
   },
   {
@@ -302,7 +306,11 @@ export const routes: Routes = [
     loadComponent: () =>
       import('./pricing/package-management/package-management.component').then((m) => m.PackageManagementComponent),
   },
-  { path: 'package-buyout', loadComponent: pending },
+  {
+    path: 'package-buyout',
+    loadComponent: () =>
+      import('./pricing/package-buyout/package-buyout.component').then((m) => m.PackageBuyoutComponent),
+  },
 
   // Registration
   {

@@ -39,7 +39,8 @@ export const environment = Object.freeze({
   chatAgentUrl: `${gateway}/agent`,
   identityHost: hosts.identity,
 
-  webAppVdbUrl: `https://${hosts.web}/vdb/`,
+  /** The canned world has a page for cards in its place. */
+  webAppVdbUrl: MOCK ? '/assets/mock/web/dashboard.html#/' : `https://${hosts.web}/vdb/`,
   webAppRegUIRegistrationUrl: `https://${hosts.web}/registration/`,
   /** Where the sign-up site may stand. */
   signUpHosts: Object.freeze<string[]>([hosts.web]),

@@ -61,6 +61,7 @@ const specials = [
   /[?&]page=([2-9])&size=20&docTypes=/,
   /&docTypes=(?:common,)?(account|optional)/,
   /\/definition\/(DEF\d+)/,
+  /"(applyCoupon)":true/,
   /"tierPlanId":"(TIER\d+)"/,
   /[?&]page=([1-9])&size=25&searchText=/,
   /[?&](repOid)=\w/,

@@ -29,3 +29,8 @@ export const resetEmail = email(
 
 /** Of a supervisor: spaces around it don't count, and none at all passes. */
 export const supervisorEmail = email(/^(?:\s*[A-Za-z0-9._%+-]+@[A-Za-z0-9.-]+\.[A-Za-z]{2,}\s*)?$/);
+
+/** Of a card's holder: small letters after the "@", and at most four of them at the end. */
+export const cardHolderEmail = email(
+  /^[\w.!#$%&'*+/=?^`{|}~-]*[a-z0-9._%+-]@(?:[a-z0-9](?:[a-z0-9-]*[a-z0-9])?\.)+[a-z]{2,4}$/,
+);

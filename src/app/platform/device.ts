@@ -8,6 +8,8 @@ import { onPhone, standInSetting } from './on-phone';
 export class Device {
   readonly os = (onPhone() ? Capacitor.getPlatform() : standInSetting('os')) === 'android' ? 'android' : 'ios';
   readonly osName = this.os === 'ios' ? 'iOS' : 'Android';
+  /** Where an order or a background check comes from, as their back ends are told. */
+  readonly source = `mobile_${this.osName}`;
   id: string | undefined;
   model = '';
   osVersion = '';

@@ -5,6 +5,7 @@ import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { EnhancedProfile } from '../session/enhanced-profile';
 import { PricingService } from '../session/pricing.service';
+import { CardDetails } from './cards';
 import { PaymentTransaction, PriceOrderResponse } from './store/order-records';
 import { CommandEnd } from './store/pricing-model-effects';
 import { PricingModelOperations } from './store/pricing-model-operations';
@@ -25,6 +26,11 @@ export class Purchase {
 
   /** What the server says of the buyer's company; nothing when it doesn't answer. */
   readonly company = this.known(this.store.getUserProfile$, () => this.store.getUserProfile(this.buyer.userId ?? ''));
+  /** The cards that may pay for it. */
+  readonly cards = this.known(this.store.getCardDetails$, () => {
+    const { userOid, vendorOid } = this.buyer;
+    return this.store.getCardDetails({ userOid, vendorOid });
+  });
   /** The one that can be given back. Who has never paid has none. */
   readonly recentPayment = this.known(this.store.getRecentTransactionResponse$, () =>
     this.store.getRecentTransactionResponse(this.buyer.userOid ?? ''),
@@ -66,7 +72,7 @@ export class Purchase {
   }
 
   /** A value of the store, asked for as long as it isn't there. All who need it meanwhile wait for the same request. */
-  private known<T extends EnhancedProfile | PaymentTransaction>(
+  private known<T extends CardDetails | EnhancedProfile | PaymentTransaction>(
     value$: Observable<T | null>,
     ask: () => Promise<CommandEnd>,
   ): () => Promise<T | undefined> {

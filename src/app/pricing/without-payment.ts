@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Arrivals } from '../core/ui/arrivals';
@@ -7,6 +6,7 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PricingService } from '../session/pricing.service';
 import { Attention } from './attention';
 import { orderEvent, refundRequest, tierDiscount } from './orders';
+import { PurchaseSteps } from './payment/purchase-steps';
 import { Purchase } from './purchase';
 import { CouponDetails, PriceOrderResponse } from './store/order-records';
 import { PricingModelOperations } from './store/pricing-model-operations';
@@ -28,6 +28,7 @@ interface Registration {
 @Service({ autoProvided: false })
 export class WithoutPayment {
   private readonly purchase = inject(Purchase);
+  private readonly steps = inject(PurchaseSteps);
   private readonly pricing = inject(PricingService);
   private readonly profiles = inject(LoginProfileService);
   private readonly store = inject(PricingModelOperations);
@@ -115,12 +116,7 @@ export class WithoutPayment {
     const isSearch = this.pricing.fbaCategory === 'Multi_Search_Health_System_Flow';
     const nonTraditonal = this.purchase.isNonTraditional && !isSearch && !paidUser;
     const request = { vendorOid, userOid, customerOids };
-    const end = await this.store.saveVendorRep(isTierChosen ? request : { ...request, nonTraditonal });
-    if (end !== 'answered') return false;
-    const answer = await firstValueFrom(this.store.getSaveVendorRepResponse$);
-    const isSaved = answer?.status?.toLowerCase() === 'success';
-    if (!isSaved) this.ui.showAlert('');
-    return isSaved;
+    return this.steps.saveVendorRep(isTierChosen ? request : { ...request, nonTraditonal });
   }
 
   private async saveUserDetails(order?: PriceOrderResponse): Promise<boolean> {
@@ -140,10 +136,10 @@ export class WithoutPayment {
     return end === 'answered';
   }
 
-  private async redeem(couponId: string): Promise<boolean> {
+  private redeem(couponId: string): Promise<boolean> {
     const { userOid = '', vendorOid, fein: ownFein } = this.purchase.buyer;
     const { fein = ownFein } = this.pricing.registrationStatus$.value ?? {};
-    return (await this.store.updateCouponRedeemed({ vendorOid, fein, couponId, userOid })) === 'answered';
+    return this.steps.redeem({ vendorOid, fein, couponId, userOid });
   }
 
   private track(action: string, order: PriceOrderResponse | undefined, parameters: object): void {

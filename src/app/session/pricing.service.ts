@@ -158,6 +158,12 @@ export class PricingService {
     this.nonTraditionalCouponId$.next(null);
   }
 
+  /** The representative has a package again: until they sign out, no other is offered by itself. */
+  endBuyout(): void {
+    this.restrictPackageBuyoutPage$.next(true);
+    this.prepaidContractForceST$.next(false);
+  }
+
   /** Ends a flow in which nothing was left to pay. */
   goToDecidedPage(): void {
     if (this.isPaid) this.goToAccountsList();

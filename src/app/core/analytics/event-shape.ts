@@ -6,6 +6,7 @@ const SECRET_MEMBERS = new Set([
   ...['password', 'userCredential', 'access_token', 'refresh_token', 'client_secret', 'key'],
   ...['pin', 'generatedPin', 'OTP', 'otp', 'digitalOTP', 'qrCode', 'QR_CODE'],
   ...['cardNumber', 'nameOnCard', 'expirationMonthCode', 'expirationYear', 'customerRefNum'],
+  ...['cardProfileOid', 'cardId', 'mongoKeyValue', 'uIDParams'],
 ]);
 
 export type EventParameters = Record<string, string | number | boolean>;

@@ -64,6 +64,8 @@ export type CallFailure = ResponseErrorItem | HttpFailure | string;
 /** Whether an error means that the user has to sign in again. */
 export const isSessionOver = ({ errorCode }: ResponseErrorItem): boolean => ['5000', 'CM_5188'].includes(errorCode);
 
+export const offlineMessage = 'You are offline. Try again later.';
+
 /** What to tell the user when the server has said nothing that is meant for them. */
 export function failureMessage(failure: unknown): string {
   return failure instanceof HttpFailure && failure.statusText
@@ -113,7 +115,7 @@ function withTexts(problem: ProblemDetails): ProblemDetails {
   return kept;
 }
 
-/** Some addresses end in a visit's PIN or in the token that push messages reach the phone by. */
+/** Some addresses end in a visit's PIN, a saved card or the token that push messages reach the phone by. */
 function withoutSecrets(text: string): string {
-  return text.replace(/(badging\/details\/|userDevice\/)[^/?#\s]+/gi, '$1NA');
+  return text.replace(/(badging\/details\/|\/cards\/|userDevice\/)[^/?#\s]+/gi, '$1NA');
 }

@@ -51,12 +51,8 @@ export class HttpController {
     }
     const { status, url } = failure;
     if (status === 400) return this.refused(failure, call);
-    const { invokeErrorCallback } = call;
-    if (status === 0 && url.endsWith('/checkout')) {
-      if (invokeErrorCallback) invokeErrorCallback(failure);
-      else this.checkoutLost();
-    } else if (url.includes('/terms-policy')) {
-      invokeErrorCallback?.(failure);
+    if (url.includes('/terms-policy')) {
+      call.invokeErrorCallback?.(failure);
     } else if (status !== 404 || !url.includes('/messagecenter/push-notification/userDevice')) {
       this.tellLost(failure, call.entry);
     }
@@ -108,19 +104,6 @@ export class HttpController {
     const text = await this.messages.openBadgeDenied(detail);
     if (this.isOver(call)) return;
     call.invokeErrorCallback?.(text);
-    this.openAccounts();
-  }
-
-  /** Nobody knows whether the order went through. */
-  private checkoutLost(): void {
-    this.ui.showConfirmAlert({
-      header: this.texts.getValue('common.alert'),
-      message: this.texts.getValue('common.somethingWentWrong.message'),
-      buttons: [{ text: this.texts.getValue('common.OK'), handler: () => this.openAccounts() }],
-    });
-  }
-
-  private openAccounts(): void {
     void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true });
   }
 }

@@ -133,7 +133,6 @@ describe('HttpService', () => {
   describe('ends a request', () => {
     const problem = { status: 400, detail: 'No such visit', message: 'm' };
     const lost = failure(0, new ProgressEvent('error'));
-    const checkout = { ...profile, url: '/v2/orders/1/checkout' };
 
     // What the servers say; how the call ends with an error callback and what that gets; what is shown without one.
     it.each<[string, HttpServiceConfig, unknown, string, unknown, string[]]>([
@@ -195,14 +194,6 @@ describe('HttpService', () => {
       ['that fails on an iPhone', legacy, failure(500, '', 'HTTP/2.0 500'), 'reported', , [unavailable]],
       ['that is refused strangely', legacy, failure(401, { error: true, detail: ['?'] }), 'reported', , [unavailable]],
       ['that gets lost', legacy, lost, 'reported', , [unavailable]],
-      [
-        'that gets lost on the way to pay',
-        checkout,
-        lost,
-        'refused',
-        '',
-        ['Something went wrong. Please try again later.'],
-      ],
       ['for the terms', terms, failure(500), 'refused', '', []],
       ['answered by something else', legacy, '<html>Sign in to the Wi-Fi<br></html>', 'reported', , [unavailable]],
     ])('%s', async (_, entry, said, end, told, seen) => {
@@ -246,12 +237,14 @@ describe('HttpService', () => {
     expect(shown).toEqual([]);
   });
 
-  it('keeps a PIN in an address out of the events', async () => {
-    const { GET_REP_DETAILS_BY_OTP: entry } = ServiceCatalogue.PROVIDER_APP_SERVICES_CONFIG;
+  it.each([
+    ['a PIN', ServiceCatalogue.PROVIDER_APP_SERVICES_CONFIG.GET_REP_DETAILS_BY_OTP, /badging\/details\/NA$/],
+    ['a card', { ...profile, url: '/users/REP1/cards' }, /REP1\/cards\/NA$/],
+  ])('keeps %s in an address out of the events', async (_, entry, pathname) => {
     answer = () => failure(500);
-    await http.call(entry, '482913');
+    await http.call({ ...entry, reqWrapper: 'url_params' }, '482913');
     expect(sent).toEqual(['482913 old']);
-    expect(events).toHaveProperty('authParseError.urlpathname', expect.stringMatching(/badging\/details\/NA$/));
+    expect(events).toHaveProperty('authParseError.urlpathname', expect.stringMatching(pathname));
     expect(events).toHaveProperty('http_ctrl_parse_err');
     expect(JSON.stringify(events)).not.toContain('482913');
   });

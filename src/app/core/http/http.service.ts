@@ -6,7 +6,7 @@ import { LoginProfileService } from '../profile/login-profile.service';
 import { UiHelperService } from '../ui/ui-helper.service';
 import { responseError } from './answers';
 import { requestAddress, requestBody } from './envelopes';
-import { CallFailure, failureMessage, HttpFailure, isSessionOver, ProblemDetails } from './failures';
+import { CallFailure, failureMessage, HttpFailure, isSessionOver, offlineMessage, ProblemDetails } from './failures';
 import { familyOf } from './families';
 import { SERVICE_CALL, ServiceCall } from './service-call';
 
@@ -56,7 +56,7 @@ export class HttpService {
       signOuts: this.profiles.signOuts,
     };
     if (!this.ui.isNetworkConnected()) {
-      if (!entry.quiet) this.ui.showAlert('You are offline. Try again later.');
+      if (!entry.quiet) this.ui.showAlert(offlineMessage);
       return 'offline';
     }
     const address = requestAddress(entry, request);
@@ -101,8 +101,8 @@ export class HttpService {
   getCall<T>(address: string, how?: Quietness): Observable<T> {
     return this.sendDirectly('GET', address, null, { timeout: 30_000, ...how });
   }
-  postCall<T>(address: string, body: object): Observable<T> {
-    return this.sendDirectly('POST', address, body);
+  postCall<T>(address: string, body: object, how?: Quietness): Observable<T> {
+    return this.sendDirectly('POST', address, body, how);
   }
   putCall<T>(address: string, body: object, how?: Quietness): Observable<T> {
     return this.sendDirectly('PUT', address, body, how);

@@ -30,6 +30,11 @@ export function isoDay(date: Date): string {
   return lightFormat(date, 'yyyy-MM-dd');
 }
 
+/** 2024-03-05 14:07:00: now, on the phone's clock, as analytics has it. */
+export function eventStamp(): string {
+  return lightFormat(new Date(), 'yyyy-MM-dd HH:mm:ss');
+}
+
 /** 2024/03/05 14:07:00 on the phone's clock. */
 export function deviceStamp(date: Date): string {
   return lightFormat(date, 'yyyy/MM/dd HH:mm:ss');

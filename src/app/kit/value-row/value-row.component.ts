@@ -7,13 +7,16 @@ import { IonLabel } from '@ionic/angular/ion-label';
   selector: 'app-value-row',
   imports: [IonItem, IonLabel],
   template: `
-    <ion-item button (click)="choose.emit()">
+    <ion-item button [disabled]="disabled()" (click)="choose.emit()">
       <ion-label class="ion-text-wrap">
         @if (value()) {
           <small><span aria-hidden="true">*</span> {{ label() }}</small>
           {{ value() }}
         } @else {
           <span aria-hidden="true">*</span> {{ label() }}
+        }
+        @if (message()) {
+          <small class="message">{{ message() }}</small>
         }
       </ion-label>
     </ion-item>
@@ -27,7 +30,8 @@ import { IonLabel } from '@ionic/angular/ion-label';
       margin-bottom: 2px;
       font-size: 0.75rem;
     }
-    span {
+    span,
+    .message {
       color: var(--ion-color-talmor-red);
     }
   `,
@@ -35,6 +39,9 @@ import { IonLabel } from '@ionic/angular/ion-label';
 export class ValueRowComponent {
   readonly label = input.required<string>();
   readonly value = input<string | null>();
+  /** Says what is wrong with it. */
+  readonly message = input('');
+  readonly disabled = input(false);
 
   /** The user wants to choose a value. */
   readonly choose = output();

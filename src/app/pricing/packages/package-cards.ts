@@ -61,6 +61,16 @@ export function isUpgradable({ cards, overageSlot, isSubscribedPlanExists }: Pac
   return cards.some((card) => (card === highest ? !card.subscribedPlan : card.eligibleToUpgrade));
 }
 
+/** What the checkout has to know of the offers, whichever package is chosen. */
+export function offersReference({ isSubscribedPlanExists, isTosSignedByPlanExists, ppContractPlan }: PackageOffers) {
+  return {
+    userSubscribed: isSubscribedPlanExists,
+    tosSignedBy: isTosSignedByPlanExists,
+    contractOid: ppContractPlan?.contractOid ?? null,
+    contractPlanOid: ppContractPlan?.contractPlanOid ?? null,
+  };
+}
+
 /** Whether a package has a paid period that comes to an end. */
 export function isRenewed(one: ServicePackage): boolean {
   return isOffered(one) && one.code !== 'GLD' && one.price !== 0;

@@ -127,8 +127,7 @@ export class PricingModelComponent {
 
   private async price(request: PriceOrderRequest): Promise<boolean> {
     const { purchase, store, withoutPayment } = this;
-    const { userOid, vendorOid } = purchase.buyer;
-    void store.getCardDetails({ userOid, vendorOid });
+    void purchase.cards();
     const order = await purchase.priced(store.placeOrder(request));
     // The message about changed plans leads on by itself; once, or there would be no way out of it.
     if (!order) return !this.isRenewed && (await firstValueFrom(store.getOrderPriceFailed$)) === '';

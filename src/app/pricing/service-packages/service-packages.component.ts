@@ -16,7 +16,14 @@ import { PricingService } from '../../session/pricing.service';
 import { ServicePackage } from '../../session/service-package';
 import { itemOf } from '../orders';
 import { PackageCardComponent } from '../packages/package-card/package-card.component';
-import { contractNote, isOffered, isRenewed, PackageCard, packageOffers } from '../packages/package-cards';
+import {
+  contractNote,
+  isOffered,
+  isRenewed,
+  offersReference,
+  PackageCard,
+  packageOffers,
+} from '../packages/package-cards';
 import { PackageFaqsComponent } from '../packages/package-faqs/package-faqs.component';
 import { PackageTexts } from '../packages/package-texts';
 import { Purchase } from '../purchase';
@@ -126,7 +133,7 @@ export class ServicePackagesComponent {
     this.keepChoice(card);
     const { userOid, vendorOid } = this.purchase.buyer;
     const request = { userOid, vendorOid, packageOids: [card.oid] };
-    if (this.isChange) void this.store.getCardDetails({ userOid, vendorOid });
+    if (this.isChange) void this.purchase.cards();
     const order = await this.purchase.priced(
       this.isChange || !former
         ? this.store.placeOrder(request)
@@ -137,14 +144,7 @@ export class ServicePackagesComponent {
 
   /** For the checkout. */
   private keepChoice({ oid, price, name, code }: PackageCard): void {
-    const {
-      isSubscribedPlanExists: userSubscribed,
-      isTosSignedByPlanExists: tosSignedBy,
-      ppContractPlan,
-    } = this.offers();
-    const contractOid = ppContractPlan?.contractOid ?? null;
-    const contractPlanOid = ppContractPlan?.contractPlanOid ?? null;
-    const reference = { userSubscribed, tosSignedBy, contractOid, contractPlanOid };
+    const reference = offersReference(this.offers());
     this.pricing.userBuyoutsReference$.next({ ...reference, donotShow: false, selectedPackageOid: '' });
     this.pricing.track('PF_Service_Packages_Select', {
       ...{ selectedPackageOid: oid, selectedPackagePrice: price, selectedPackageName: name, selectedPackageCode: code },

@@ -83,7 +83,18 @@ export interface CheckoutOrderRequest {
   tierPlanCode?: string;
   /** The card that pays; none when nothing is charged. */
   cardProfileOid?: string;
+  /** The buyer doesn't want to be offered packages again. */
   confirmedPreorder?: boolean;
+
+  // The second version also does what the app sees to after the first one.
+  subscriptionMode?: SubscriptionItem['subscriptionMode'];
+  parentOid?: string;
+  stateOfResidenceRefId?: number;
+  stateOfPositionRefId?: number;
+  availingSlot?: boolean;
+  parentPlanOid?: string;
+  tosSignedBy?: 'true';
+  subscriptionAcknowledged?: boolean;
 }
 
 /** The billing contact of the card that pays. */
@@ -174,35 +185,6 @@ export interface CouponRedemption {
   couponId: string;
   fein?: string;
   userOid: string;
-}
-
-/** A saved payment card. */
-export interface CardProfile {
-  oid: string;
-  /** Its owner. */
-  userOid: string;
-  cardCategory: 'INDIVIDUAL' | 'CORPORATE';
-  primaryCard: boolean;
-  cardTypeCode: 'VI' | 'MC' | 'AX';
-  /** Masked. */
-  cardNumber: string;
-  billingAddress1: string;
-  /** The text "null" when there is none. */
-  billingAddress2: string;
-  billingCity: string;
-  billingStateCode: string;
-  billingCountryCode: string;
-  billingZip: string;
-  billingEmail: string;
-}
-
-/** The cards that a representative may pay with. */
-export interface CardDetails {
-  cardList?: readonly CardProfile[];
-  /** The company has a card. */
-  corporateCardRegistered?: boolean;
-  /** That card. */
-  cardProfileOid?: string;
 }
 
 /** A country, or a state of one. */

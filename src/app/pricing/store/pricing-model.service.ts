@@ -5,8 +5,8 @@ import { HttpService } from '../../core/http/http.service';
 import { EnhancedProfile } from '../../session/enhanced-profile';
 import { RegistrationStatus } from '../../session/registration/registration-status';
 import { ServicePackage } from '../../session/service-package';
+import { CardDetails } from '../cards';
 import {
-  CardDetails,
   CheckoutOrderRequest,
   CountryStateLookup,
   CouponRedemption,
@@ -63,8 +63,9 @@ export class PricingModelService {
   validateOrder(request: PriceOrderRequest): Observable<unknown> {
     return this.http.postCall(`${order}/v1/orders/${request.id}/validate`, request);
   }
+  /** Whoever sends it finds out what has become of one without an answer. */
   checkoutOrder(request: CheckoutOrderRequest): Observable<PriceOrderResponse> {
-    return this.http.postCall(`${order}/v1/orders/${request.id}/checkout`, request);
+    return this.http.postCall(`${order}/v1/orders/${request.id}/checkout`, request, { quiet: true });
   }
 
   updateUserSubscription(items: readonly SubscriptionItem[]): Observable<unknown> {

@@ -112,7 +112,7 @@ export class TierPlansComponent {
     const { userId: emailId, fein, vendorOid, userOid } = this.purchase.buyer;
     const selectedIdns = this.pricing.selectIDNs$.value;
     this.store.updateSelectedTierPlan(tier);
-    void this.store.getCardDetails({ userOid, vendorOid });
+    void this.purchase.cards();
     this.pricing.track('PF_Tier_Selection_Select_Tier', {
       ...{ emailId, fein, vendorOid, userOid, planTierId: tier.id },
       selectedIdns: JSON.stringify(selectedIdns.join()),

@@ -6,6 +6,8 @@ import { Arrivals } from '../../core/ui/arrivals';
 import { PricingService } from '../pricing.service';
 import { TrainingCourse } from '../training-course';
 
+type Direction = 'forward' | 'back';
+
 /** Where the user goes on after a payment or a registration, and what it makes of their profile. */
 @Service()
 export class AfterPaymentService {
@@ -13,17 +15,17 @@ export class AfterPaymentService {
   private readonly profiles = inject(LoginProfileService);
   private readonly pricing = inject(PricingService);
 
-  /** Nowhere, when the session has ended under the message. */
-  goOn(code: MessageCode, course: TrainingCourse | null): void {
+  /** Nowhere, when the session has ended under the message. Without a payment the same way leads back. */
+  goOn(code: MessageCode, course: TrainingCourse | null, how: Direction = 'forward'): void {
     if (!this.profiles.getLoginUserProfile().userId) return;
     switch (code) {
       case 'DOCUMENT_COURSE_PAYMENT_SUCCESS':
-        return this.gotoAccountDocument(course);
+        return this.gotoAccountDocument(course, how);
       case 'COURSE_PAYMENT_SUCCESS':
         this.pricing.selectedCourse = null;
-        return this.open('/supplier-menu/courses-list', { isFromFab: true });
+        return this.open('/supplier-menu/courses-list', { isFromFab: true }, how);
       case 'MYCREDENTIALINGSERVICE_PAYMENT_SUCCESS':
-        return this.open('/supplier-menu/my-credentialing-service', { isFromFab: true });
+        return this.open('/supplier-menu/my-credentialing-service', { isFromFab: true }, how);
       case 'MANAGE_PACKAGE_PAYMENT_SUCCESS':
         return this.open('/package-management');
       case 'RRP_INCREMENTAL_PAYMENT_SUCCESS': {
@@ -33,21 +35,23 @@ export class AfterPaymentService {
       case 'NEW_PRICING_PAYMENT_SUCCESS':
         if (!this.profiles.getLoginUserProfile().paidUser) return this.pricing.goToDecidedPage();
     }
-    this.open('/supplier-menu/accounts', { refreshPage: true });
+    // A page below it would still hold the old order.
+    this.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
   }
 
   /** Back to the documents from which the course was bought. */
-  private gotoAccountDocument(course: TrainingCourse | null): void {
+  private gotoAccountDocument(course: TrainingCourse | null, how: Direction): void {
     this.pricing.selectedCourse = null;
     const account = course?.selectedAccount;
-    if (!account) return this.open('/supplier-menu/documents', { isFromFab: true, refreshPage: true });
-    this.open('/account-specific-documents', {
+    if (!account) return this.open('/supplier-menu/documents', { isFromFab: true, refreshPage: true }, how);
+    const records = {
       popFrom: course.isFrom?.split('-')[2] || 'Account',
       selectedDocument: account,
       selectedFromAccount: account,
       accountsFrom: 'accountSpecific',
       refreshPage: true,
-    });
+    };
+    this.open('/account-specific-documents', records, how);
   }
 
   /** Somebody who has signed out meanwhile stays where they are. */
@@ -56,7 +60,7 @@ export class AfterPaymentService {
     this.profiles.setUserProfileStorage(profile).then(goOn, () => undefined);
   }
 
-  private open(url: string, records?: object): void {
-    void this.arrivals.open(url, records);
+  private open(url: string, records?: object, how: Direction | 'root' = 'forward'): void {
+    void this.arrivals.open(url, records, how);
   }
 }

@@ -2,7 +2,6 @@ import { Location } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { lightFormat } from 'date-fns/lightFormat';
 import { environment } from '../../../environments/environment';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { InAppBrowserService } from '../../core/device/in-app-browser.service';
@@ -10,6 +9,7 @@ import { EventsService } from '../../core/events/events.service';
 import { escapeHtml } from '../../core/localization/escape-html';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { StorageService } from '../../core/storage/storage.service';
+import { eventStamp } from '../../core/time/date-formats';
 import { Arrivals } from '../../core/ui/arrivals';
 import { BrandHeaderComponent } from '../../core/ui/brand-header/brand-header.component';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
@@ -70,7 +70,7 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
     const alert = { header: this.texts.getValue('common.alert'), message: escapeHtml(error) };
     this.ui.showBasicAlertWithReturnFn(alert, this.texts.getValue('common.OK'));
     const startTime = this.browserLaunchStartTime;
-    this.analytics.trackSuccessEvent('New_Registration_Error', { startTime, endTime: stamp(), error });
+    this.analytics.trackSuccessEvent('New_Registration_Error', { startTime, endTime: eventStamp(), error });
   }
 
   loadOnStartCallBack({ url }: BrowserEvents['loadstart']): void {
@@ -113,7 +113,7 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
   private async openNetworkRegistrationInIAB(url: string): Promise<void> {
     this.inAppBrowserURL = url;
     if (!(await this.site.open(url, this, LOOK))) return;
-    this.browserLaunchStartTime = stamp();
+    this.browserLaunchStartTime = eventStamp();
     this.analytics.trackRequestEvent('New_Registration_IAB', { url: pathOf(url) });
   }
 
@@ -137,8 +137,6 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
     else void this.arrivals.open('/login', undefined, 'root');
   }
 }
-
-const stamp = (): string => lightFormat(new Date(), 'yyyy-MM-dd HH:mm:ss');
 
 /** Without the query, which may hold a token. */
 const pathOf = (url: string): string => (URL.canParse(url) ? new URL(url).pathname : '');

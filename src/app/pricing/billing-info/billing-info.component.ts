@@ -1,0 +1,250 @@
+import { Component, computed, DestroyRef, effect, inject, signal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonContent } from '@ionic/angular/ion-content';
+import { firstValueFrom } from 'rxjs';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { userInView } from '../../core/profile/user-in-view';
+import { singly } from '../../core/time/turns';
+import { Arrivals } from '../../core/ui/arrivals';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { whenEntered } from '../../core/ui/when-entered';
+import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
+import { BackKey } from '../../platform/back-key';
+import { AfterPaymentService } from '../../session/message-modal/after-payment.service';
+import { PricingService } from '../../session/pricing.service';
+import { plainAmount, usDollars } from '../amounts';
+import { Attention } from '../attention';
+import { HostedPaymentHandoff } from '../hosted-payment-handoff';
+import { orderEvent } from '../orders';
+import { AfterSale } from '../payment/after-sale';
+import { BillingPayment } from '../payment/billing-payment';
+import { Payment } from '../payment/payment';
+import { isKeptPackage } from '../payment/sale';
+import { Purchase } from '../purchase';
+import { PriceOrderResponse } from '../store/order-records';
+import { PricingModelOperations } from '../store/pricing-model-operations';
+import { AcknowledgementsComponent } from './acknowledgements/acknowledgements.component';
+import { BillDraft } from './bill-draft';
+import { BillingAddressComponent } from './billing-address/billing-address.component';
+import { CardChoice } from './card-choice';
+import { OrderLinesComponent } from './order-lines/order-lines.component';
+import { PaymentMethodComponent } from './payment-method/payment-method.component';
+import { statementsOf } from './statements';
+import { wayBack } from './way-back';
+
+/** The last page of every purchase: what it costs, how it is paid, and what the buyer accepts with it. */
+@Component({
+  selector: 'app-billing-info',
+  imports: [
+    AcknowledgementsComponent,
+    BackToolbarComponent,
+    BillingAddressComponent,
+    IonButton,
+    IonCheckbox,
+    IonContent,
+    L10nPipe,
+    NotLoadedComponent,
+    OrderLinesComponent,
+    PaymentMethodComponent,
+  ],
+  providers: [BillDraft, CardChoice],
+  templateUrl: './billing-info.component.html',
+  styleUrl: './billing-info.component.scss',
+})
+export class BillingInfoComponent {
+  protected readonly draft = inject(BillDraft);
+  protected readonly cards = inject(CardChoice);
+  protected readonly purchase = inject(Purchase);
+  private readonly payment = inject(Payment);
+  private readonly billing = inject(BillingPayment);
+  private readonly afterSale = inject(AfterSale);
+  private readonly afterPayment = inject(AfterPaymentService);
+  private readonly pricing = inject(PricingService);
+  private readonly store = inject(PricingModelOperations);
+  private readonly attention = inject(Attention);
+  private readonly arrivals = inject(Arrivals);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+
+  private readonly content = viewChild.required(IonContent);
+
+  private readonly profile = userInView();
+  private readonly origin = signal<string | null>(null);
+  /** What the buyer would pay with has not come. */
+  protected readonly isMissing = signal(false);
+  protected readonly showAcknowledgementsForm = signal(false);
+  protected readonly accepted = signal<readonly number[]>([]);
+  protected readonly isAckFormSubmit = signal(false);
+
+  protected readonly statements = computed(() => statementsOf(this.origin(), (key) => this.texts.getValue(key)));
+  protected readonly amount = computed(() => {
+    const total = this.draft.total();
+    return total === undefined ? '' : usDollars(total);
+  });
+  /** A coupon that the buyer may use or not. */
+  protected readonly coupon = computed(() => {
+    const coupon = this.draft.bill()?.coupon;
+    return this.purchase.isNonTraditional || this.purchase.isPaid ? undefined : coupon;
+  });
+  protected readonly couponWorth = computed(() => {
+    const { discountPrice } = this.draft.bill()?.tier ?? {};
+    return this.draft.isCouponApplied() && discountPrice ? plainAmount(discountPrice) : undefined;
+  });
+  protected readonly ownTier = computed(() => {
+    const isPackage = ['manage-package', 'package_buyout'].includes(this.origin() ?? '');
+    return isPackage ? (this.profile().tierName ?? '') : '';
+  });
+  /** A package that costs nothing: there is only something to accept. */
+  protected readonly isKept = computed(() => {
+    const bill = this.draft.bill();
+    return !!bill && isKeptPackage({ ...bill, origin: this.origin() });
+  });
+
+  private readonly orderOid = computed(() => this.draft.bill()?.order.oid ?? '');
+  /** Bought, but a step after that has failed. */
+  private readonly isUnfinished = computed(() => this.payment.isUnfinished(this.orderOid()));
+  /** Nothing is left to do for the order, or nobody knows what has become of it. */
+  protected readonly isDisabled = computed(() => this.billing.isClosed(this.orderOid()) && !this.isUnfinished());
+
+  private readonly once = singly();
+  private readonly stopWatching = inject(HostedPaymentHandoff).watchSignal();
+
+  constructor() {
+    inject(AnalyticsService).trackPageView('Pricing_Flow/Billing_Info');
+    const backKey = inject(BackKey);
+    effect((onCleanup) => {
+      if (this.isUnfinished() && this.purchase.isAt('/billing-info')) onCleanup(backKey.hold());
+    });
+    // Nobody could go on from here any more.
+    inject(DestroyRef).onDestroy(() => this.isUnfinished() && void this.payment.goOn());
+    whenEntered(() => void this.enter());
+  }
+
+  ionViewWillLeave(): void {
+    this.stopWatching();
+  }
+
+  protected async load(): Promise<void> {
+    this.isMissing.set(false);
+    const [company, hasCards] = await Promise.all([this.purchase.company(), this.cards.load()]);
+    this.isMissing.set(!company?.vendorOid || !hasCards);
+  }
+
+  protected async applyCouponCode(isWanted: boolean): Promise<void> {
+    const order = await this.draft.applyCoupon(isWanted);
+    if (order) await this.tellAttention(order);
+  }
+
+  protected onChangePaymentMethod(value: string): void {
+    this.cards.choose(value);
+    const { userId: emailId, ...buyer } = this.purchase.buyer;
+    const routerFrom = this.origin()?.toUpperCase() ?? '';
+    this.pricing.track('PF_Billing_Info_Change_Payment_Method', { emailId, ...buyer, routerFrom });
+  }
+
+  protected async goToAcknowledgementsForm(): Promise<void> {
+    await this.once(async () => {
+      if (!(await this.draft.isPriced())) return;
+      this.isAckFormSubmit.set(false);
+      this.showAcknowledgementsForm.set(true);
+      await this.content().scrollToTop();
+    });
+  }
+
+  protected async proceedCheckout(): Promise<void> {
+    if (this.isUnfinished()) return this.payment.goOn();
+    const bill = this.draft.bill();
+    this.isAckFormSubmit.set(true);
+    if (this.accepted().length < this.statements().length) {
+      this.ui.showAlert(this.texts.getValue('registration.label.commonErrorInfoMessage'), 'common.OK');
+      return this.content().scrollToTop();
+    }
+    if (!bill) return;
+    const sale = await this.draft.sale(bill, this.cards);
+    const end = await this.billing.pay(sale, this.cards.payingCard());
+    if (end === 'stay') await this.renew();
+    if (end !== 'back') return;
+    this.showAcknowledgementsForm.set(false);
+    this.goToBack();
+  }
+
+  protected goToBack(): void {
+    if (this.isUnfinished()) {
+      this.payment.giveUp();
+      this.pricing.goToDecidedPage();
+    } else if (this.showAcknowledgementsForm() && !this.isKept()) {
+      this.showAcknowledgementsForm.set(false);
+    } else {
+      this.leave();
+    }
+  }
+
+  private async enter(): Promise<void> {
+    const { order, origin } = this.purchase;
+    // The buyer has only been elsewhere for a moment.
+    if (!order || order === this.draft.bill()?.order) return;
+    this.origin.set(origin);
+    this.showAcknowledgementsForm.set(false);
+    this.accepted.set([]);
+    this.cards.reset();
+    this.draft.begin(order);
+    await this.load();
+    this.pricing.track('PF_Billing_Info_Page_Landing', this.purchase.buyer);
+    await this.tellAttention(order);
+    if (this.isKept()) await this.goToAcknowledgementsForm();
+  }
+
+  /** After an order that was not paid: its price may have changed, and the hosted page may have kept a new card. */
+  private async renew(): Promise<void> {
+    const order = await firstValueFrom(this.store.getOrderPriceSuccess$);
+    if (order?.totalPrice !== undefined && order !== this.draft.bill()?.order) {
+      this.purchase.order = order;
+      this.draft.take(order);
+      await this.tellAttention(order);
+    }
+    if (!(await firstValueFrom(this.store.getCardDetails$))) await this.load();
+  }
+
+  /** What the server says of an order, unless the buyer has read it before. An order that costs nothing ends with it. */
+  private async tellAttention(order: PriceOrderResponse): Promise<void> {
+    const { attention, action: responseAction, status, totalPrice: totalAmount } = order;
+    if (!attention || attention === this.pricing.attentionMessage$.value) return;
+    const { userId: emailId, ...buyer } = this.purchase.buyer;
+    const routerFrom = this.origin()?.toUpperCase() ?? '';
+    const event = { emailId, ...buyer, responseAction, status, totalAmount, routerFrom };
+    this.pricing.track('PF_Billing_Info_Attention_Message_Popup', event);
+    const isNewcomer = this.purchase.isNonTraditional && this.pricing.fbaCategory === 'New_Registration_Flow';
+    if (this.origin() === 'registration-user-relationship' || (isNewcomer && !this.profile().paidUser)) return;
+
+    this.pricing.track('PF_Billing_Info_Attention', { totalAmount, ...orderEvent(order) });
+    const isRead = await this.attention.show(attention);
+    const bill = this.draft.bill();
+    if (!isRead || totalAmount || !bill) return;
+    const sale = await this.draft.sale(bill, this.cards);
+    await this.payment.begin(() => this.payment.finish(this.afterSale.register(sale)));
+  }
+
+  private leave(): void {
+    const { purchase, pricing } = this;
+    const bill = this.draft.bill();
+    const way = wayBack({
+      origin: this.origin(),
+      landingPage: pricing.registrationStatus$.value?.landingPage,
+      category: pricing.fbaCategory,
+      isPaid: !!this.profile().paidUser,
+      isNonTraditional: purchase.isNonTraditional,
+      hasPackage: !!bill?.package,
+      isFromFab: pricing.isFromFabAddAccount$.value,
+    });
+    if ('code' in way) return this.afterPayment.goOn(way.code, pricing.selectedCourse, 'back');
+    if (way.url === '/pricing-model/tier-plans') {
+      pricing.track('PF_Back_From_Billing_Info_Page', { ...purchase.buyer, navigateTo: 'PF_Tier_Selection_Page' });
+      pricing.attentionMessage$.next(null);
+    }
+    void this.arrivals.open(way.url, way.records, way.how);
+  }
+}

@@ -1,0 +1,42 @@
+import { plainAmount } from '../../amounts';
+import { Bill } from '../../payment/sale';
+import { CouponDetails, OrderItem } from '../../store/order-records';
+
+/** What an order is for, and what it costs; without an amount it is paid already. */
+export interface OrderLine {
+  text: string;
+  amount?: string;
+  discount?: { amount: number; discountType?: CouponDetails['discountType']; price: string };
+}
+
+export function orderLines(bill: Bill, isCouponApplied: boolean, ownTier: string): OrderLine[] {
+  const { order, tier, package: item, addon, coupon } = bill;
+  const lines: OrderLine[] = [];
+  if (tier) {
+    const { discountValue, discountType } = coupon ?? {};
+    lines.push({
+      text: tier.itemName,
+      amount: plainAmount(tier.price),
+      discount: isCouponApplied ? discount(tier, discountValue, discountType) : undefined,
+    });
+  } else if (item && ownTier) {
+    lines.push({ text: ownTier });
+  }
+  if (item) {
+    const { itemName, price, discountValue, discountUnit } = item;
+    const given = discountValue ? discount(item, discountValue, discountUnit) : undefined;
+    lines.push({ text: `${itemName} Package`, amount: plainAmount(price), discount: given });
+  }
+  if (addon) {
+    const { itemName, price, attributeOid, attributeName, attributePrice } = addon;
+    lines.push({ text: itemName, amount: order.availingSlot ? undefined : plainAmount(price) });
+    if (attributeOid && attributePrice) {
+      lines.push({ text: `Additional State Data Fee - ${attributeName}`, amount: plainAmount(attributePrice) });
+    }
+  }
+  return lines;
+}
+
+function discount({ discountPrice }: OrderItem, amount = 0, discountType?: CouponDetails['discountType']) {
+  return discountPrice ? { amount, discountType, price: plainAmount(discountPrice) } : undefined;
+}

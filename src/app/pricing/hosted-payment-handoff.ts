@@ -1,0 +1,98 @@
+import { inject, Service } from '@angular/core';
+import { environment } from '../../environments/environment';
+import { InAppBrowserService } from '../core/device/in-app-browser.service';
+import { EventsService } from '../core/events/events.service';
+import { CommonService } from '../core/http/common.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { eventStamp } from '../core/time/date-formats';
+import { HostedPageService } from '../kit/hosted-page.service';
+import { sayWhenOffline } from '../kit/say-when-offline';
+import { BillingInfo } from './store/order-records';
+
+/** How the page for cards was left, and what analytics hears of it. */
+export type HandoffEnd =
+  | { how: 'saved'; cardKey: string; event: object }
+  | { how: 'refused'; reason: string; event: object }
+  /** The user has been told. */
+  | { how: 'notLoaded'; event: object }
+  | { how: 'closed' };
+
+/** What the page calls its two results, in an address that it moves on to or in a message. */
+export interface HandoffMarkers {
+  saved: string;
+  refused: string;
+}
+
+/** The card holder, as the page wants to know them. */
+export function customerParameters(holder: Partial<BillingInfo>): object {
+  return {
+    customer_email: holder.email,
+    customer_address: holder.address1,
+    customer_address2: holder.address2,
+    customer_city: holder.city,
+    customer_state: holder.state,
+    customer_postal_code: holder.postalCode,
+    customer_country: holder.country,
+  };
+}
+
+/** The page of the service's web application that takes cards: their numbers never pass through the app. */
+@Service()
+export class HostedPaymentHandoff {
+  private readonly pages = inject(HostedPageService);
+  private readonly iabWk = inject(InAppBrowserService);
+  private readonly common = inject(CommonService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly events = inject(EventsService);
+
+  private stopWatching: () => void = () => undefined;
+
+  /**
+   * For the constructor of a page that opens it: says once when the signal is gone, and closes the page then. The
+   * returned function ends that, as does a result.
+   */
+  watchSignal(): () => void {
+    return (this.stopWatching = sayWhenOffline(() => this.pages.close()));
+  }
+
+  /** Resolves when the page has told its result, or is closed. */
+  async open(parameters: object, { saved, refused }: HandoffMarkers): Promise<HandoffEnd> {
+    const { userCredential = '' } = this.profiles.getLoginUserProfile();
+    const query = this.common.updateObjectToURl({ userCredential, ...parameters });
+    const startTime = eventStamp();
+    const times = () => ({ startTime, endTime: eventStamp() });
+    // Nobody could use it any more.
+    const signOut = this.profiles.sessionEnds.subscribe(() => this.pages.close());
+    this.events.publish('supplier:openedCardProfileIAB', true);
+    const end = await new Promise<HandoffEnd>((resolve) => {
+      const opener = {
+        endings: [saved, refused],
+        onEnding: (urlIndex: string, url: string) => {
+          const told = (name: string) => this.iabWk.getParameterFromUrl(url, name);
+          const event = times();
+          if (urlIndex === refused) resolve({ how: 'refused', reason: told('errorMessage'), event });
+          else resolve({ how: 'saved', cardKey: told('mongoKey'), event: { ...event, urlIndex } });
+        },
+        onMessage: ({ message, endFlow, mongoKey, errorMessage }: Readonly<Record<string, unknown>>) => {
+          const event = { ...times(), endFlowStatus: endFlow };
+          const isSaved = message === 'redirect_to_app' && endFlow === saved;
+          if (!message || !(isSaved || endFlow === refused)) return;
+          this.pages.close();
+          if (isSaved) resolve({ how: 'saved', cardKey: text(mongoKey), event: { ...event, message } });
+          else resolve({ how: 'refused', reason: text(errorMessage), event });
+        },
+        // Its address holds the credential.
+        loadOnErrorCallBack: ({ type, code, message }: { type: string; code: number; message: string }) =>
+          resolve({ how: 'notLoaded', event: { type, code, message } }),
+        loadOnExitCallBack: () => resolve({ how: 'closed' }),
+      };
+      void this.pages.open(`${environment.webAppVdbUrl}goToDashboard?${query}`, opener);
+    });
+    signOut.unsubscribe();
+    if (end.how === 'saved' || end.how === 'refused') this.stopWatching();
+    this.events.publish('supplier:openedCardProfileIAB', false);
+    return end;
+  }
+}
+
+const text = (value: unknown): string => (typeof value === 'string' ? value : '');

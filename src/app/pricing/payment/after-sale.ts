@@ -1,0 +1,125 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { GoogleAnalyticsService } from '../../core/analytics/google-analytics.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { MessageCode, Messages } from '../../core/messages/messages';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { LazyPage, Modals } from '../../core/ui/modals';
+import { PricingService } from '../../session/pricing.service';
+import { PriceOrderResponse, SubscriptionItem } from '../store/order-records';
+import { PricingModelOperations } from '../store/pricing-model-operations';
+import { AfterPurchase } from './payment';
+import { subscriptionEvent, successEvent, successWebEvent, trackerOf } from './payment-events';
+import { PurchaseSteps } from './purchase-steps';
+import { couponToRedeem, isBackgroundCheck, isKeptPackage, Sale, subscriptionItems } from './sale';
+
+const successCodes: Record<string, MessageCode> = {
+  'registration-user-relationship': 'RRP_INCREMENTAL_PAYMENT_SUCCESS',
+  'manage-package': 'MANAGE_PACKAGE_PAYMENT_SUCCESS',
+  'courses-list': 'COURSE_PAYMENT_SUCCESS',
+  myCredentialingService: 'MYCREDENTIALINGSERVICE_PAYMENT_SUCCESS',
+  account: 'DOCUMENT_COURSE_PAYMENT_SUCCESS',
+};
+
+const checkPaid: LazyPage = () =>
+  import('../cbc-payment-success/cbc-payment-success.component').then((m) => m.CbcPaymentSuccessComponent);
+
+/** Knows what follows an order that was bought on the page of the bill. */
+@Service()
+export class AfterSale {
+  private readonly steps = inject(PurchaseSteps);
+  private readonly store = inject(PricingModelOperations);
+  private readonly pricing = inject(PricingService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly messages = inject(Messages);
+  private readonly modals = inject(Modals);
+  private readonly arrivals = inject(Arrivals);
+  private readonly texts = inject(LocalizationService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly webAnalytics = inject(GoogleAnalyticsService);
+
+  /** `bought` is the order as the checkout has answered it. */
+  follow(sale: Sale, bought: PriceOrderResponse): AfterPurchase {
+    const { buyer, check } = sale;
+    const items = sale.isSecondVersion ? [] : subscriptionItems(sale, bought);
+    const isCheck = isBackgroundCheck(sale) && !sale.isSecondVersion;
+    const steps: AfterPurchase['steps'] = [
+      ...(items.length ? [() => this.subscribe(items)] : []),
+      ...(sale.isOverage ? [() => this.steps.openTicket(buyer)] : []),
+      ...(isCheck && check && !sale.isOverage ? [() => this.steps.registerCheck(check, buyer)] : []),
+    ];
+    if (isKeptPackage(sale)) return this.after(sale, steps, () => this.closeBuyout());
+    return this.register(sale, steps);
+  }
+
+  /** For an order that costs nothing and needs no checkout, too. */
+  register(sale: Sale, before: AfterPurchase['steps'] = []): AfterPurchase {
+    const { customerOids, buyer } = sale;
+    const { userOid, vendorOid } = buyer;
+    const couponId = couponToRedeem(sale);
+    const isSearch = this.pricing.fbaCategory === 'Multi_Search_Health_System_Flow';
+    const nonTraditonal = sale.isNonTraditional && !isSearch && !this.profiles.getLoginUserProfile().paidUser;
+    const registration = { vendorOid, userOid, customerOids, nonTraditonal };
+    const redemption = couponId && { vendorOid, fein: buyer.fein, couponId, userOid: userOid ?? '' };
+    const steps = [
+      ...before,
+      ...(customerOids.length ? [() => this.steps.saveVendorRep(registration)] : []),
+      ...(redemption ? [() => this.steps.redeem(redemption)] : []),
+    ];
+    return this.after(sale, steps, () => (sale.order.totalPrice ? void this.tellSuccess(sale) : this.decide(sale)));
+  }
+
+  private after({ order }: Sale, steps: AfterPurchase['steps'], end: () => void): AfterPurchase {
+    return { bought: order.oid, page: '/pricing-model/billing-info', steps, end };
+  }
+
+  private subscribe(items: readonly SubscriptionItem[]): Promise<boolean> {
+    this.pricing.track('updateUserSubscription', subscriptionEvent(items));
+    return this.steps.subscribe(items);
+  }
+
+  private closeBuyout(): void {
+    this.pricing.endBuyout();
+    this.pricing.userBuyoutsReference$.next(null);
+    if (this.isHere()) void this.arrivals.open('/supplier-menu/accounts', undefined, 'root');
+  }
+
+  /** Nothing was paid. Whoever has left meanwhile stays where they are. */
+  private decide(sale: Sale): void {
+    const { userId: emailId, fein, vendorOid, userOid } = sale.buyer;
+    const routerFrom = sale.origin?.toUpperCase() ?? '';
+    this.pricing.track('Billing_Info_Decide_Togo', { emailId, fein, vendorOid, userOid, routerFrom });
+    if (!this.isHere()) return;
+    this.store.resetState();
+    this.pricing.goToDecidedPage();
+  }
+
+  /** The message leads on. */
+  private async tellSuccess(sale: Sale): Promise<void> {
+    const { pricing, webAnalytics } = this;
+    const category = pricing.fbaCategory;
+    pricing.track('PF_Payment_Success', successEvent(sale, !!this.profiles.getLoginUserProfile().paidUser));
+    const event = successWebEvent(sale, category, (item) => webAnalytics.prepareGALabel(item));
+    webAnalytics.trackEvent(event, { paymentPaid: true }, trackerOf(category));
+    pricing.fbaCategory$.next(null);
+    pricing.userBuyoutsReference$.next(null);
+    if (sale.origin === 'package_buyout') pricing.endBuyout();
+
+    if (isBackgroundCheck(sale)) {
+      const { signOuts } = this.profiles;
+      await this.modals.open(checkPaid, {});
+      if (signOuts === this.profiles.signOuts) void this.arrivals.open('/cbc-acknowledgement');
+      return;
+    }
+    const isService = sale.origin === 'myCredentialingService';
+    await this.messages.openMessage(successCodes[sale.origin ?? ''] ?? 'NEW_PRICING_PAYMENT_SUCCESS', {
+      title: this.texts.getValue('pricingModel.paymentMethodTitle'),
+      message: this.texts.getValue(`pricingModel.${isService ? 'myCredentialingService.' : ''}paymentSuccessInfo`),
+    });
+  }
+
+  private isHere(): boolean {
+    return this.arrivals.url().startsWith('/pricing-model');
+  }
+}

@@ -1,0 +1,104 @@
+import { inject, Service } from '@angular/core';
+import { catchError, EMPTY, firstValueFrom, lastValueFrom, map, of, timeout } from 'rxjs';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { fillPath } from '../../core/catalogue/fill-path';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { failureDetail, failureParams } from '../../core/http/failures';
+import { HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { wait } from '../../core/time/wait';
+import { Device } from '../../platform/device';
+import { PriceOrderResponse } from '../store/order-records';
+import { PricingModelOperations } from '../store/pricing-model-operations';
+import { PricingModelService } from '../store/pricing-model.service';
+import { checkoutRequest, isKeptPackage, Sale, secondVersionRequest } from './sale';
+
+/**
+ * What has become of a checkout. Refused, nothing was charged; so it is when the order came back open. Where nobody
+ * knows, the card may have been charged.
+ */
+export type CheckoutEnd =
+  | { end: 'purchased'; order: PriceOrderResponse }
+  /** Without words, the user has been told. */
+  | { end: 'refused'; words?: string }
+  | { end: 'open'; order: PriceOrderResponse }
+  | { end: 'unknown' };
+
+/** How long a payment may take to show among the user's payments, and how often to look. */
+const PATIENCE = 30_000;
+const PAUSE = 3000;
+
+/** Checks orders out. It asks no server twice: where the answer is lost, it looks for the payment. */
+@Service()
+export class Checkout {
+  private readonly store = inject(PricingModelOperations);
+  private readonly service = inject(PricingModelService);
+  private readonly http = inject(HttpService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly device = inject(Device);
+  private readonly analytics = inject(AnalyticsService);
+
+  async checkOut(sale: Sale, cardProfileOid?: string): Promise<CheckoutEnd> {
+    const userOid = sale.buyer.userOid ?? '';
+    const before = sale.order.totalPrice ? await this.lastPayment(userOid) : undefined;
+    const request = checkoutRequest(sale, this.device.source, cardProfileOid);
+    this.analytics.trackRequestEvent(isKeptPackage(sale) ? 'Checkout_Order_Req' : 'initiateCheckoutOrder', request);
+    const end = await (sale.isSecondVersion ? this.sendSecondVersion(sale, request) : this.send(request));
+    // Without an answer before, an old payment would pass for the new one.
+    if (end.end !== 'unknown' || before === undefined) return end;
+    return (await this.isPaidSince(before, userOid)) ? { end: 'purchased', order: sale.order } : end;
+  }
+
+  private async send(request: ReturnType<typeof checkoutRequest>): Promise<CheckoutEnd> {
+    const end = await this.store.checkoutOrder(request);
+    if (end === 'refused') return { end };
+    return endOf(end === 'answered' ? await firstValueFrom(this.store.getOrderPriceSuccess$) : null);
+  }
+
+  private async sendSecondVersion(sale: Sale, first: ReturnType<typeof checkoutRequest>): Promise<CheckoutEnd> {
+    const entry = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.PRICING_CHECKOUT_ORDER_V2;
+    const request = secondVersionRequest(sale, first);
+    this.analytics.trackRequestEvent('CheckoutV2_Request', request);
+    const filled = fillPath(entry, { orderRequestId: first.id });
+    const answer = await this.http.call<PriceOrderResponse>({ ...filled, quiet: true }, request);
+    const serviceComponent = 'billing-info';
+    if (answer.end === 'refused') {
+      this.analytics.trackRequestEvent('CheckoutV2_Failure', { ...failureParams(answer.failure), serviceComponent });
+      return { end: 'refused', words: failureDetail(answer.failure) };
+    }
+    if (answer.end !== 'answered') return { end: 'unknown' };
+    const orderStatus = answer.value.status;
+    this.analytics.trackSuccessEvent('CheckoutV2_Success', { status: 'Success', serviceComponent, orderStatus });
+    return endOf(answer.value);
+  }
+
+  /** Whether a payment has come that wasn't there before. */
+  private async isPaidSince(before: string, userOid: string): Promise<boolean> {
+    const { signOuts } = this.profiles;
+    const patience = Date.now() + PATIENCE;
+    for (;;) {
+      // An app that was asleep meanwhile has one look left.
+      const isLastLook = Date.now() >= patience;
+      const last = await this.lastPayment(userOid);
+      if (last && last !== before) return true;
+      if (isLastLook || signOuts !== this.profiles.signOuts) return false;
+      await wait(PAUSE);
+    }
+  }
+
+  /** Its id; an empty text when there is none, and nothing when there is no answer. */
+  private lastPayment(userOid: string): Promise<string | undefined> {
+    const asked = this.service.getRecentTransaction(userOid).pipe(
+      map(({ oid }) => oid ?? ''),
+      timeout({ first: 10_000, with: () => EMPTY }),
+      catchError(() => of('')),
+    );
+    return lastValueFrom(asked, { defaultValue: undefined });
+  }
+}
+
+/** An answer that is no order says nothing. */
+function endOf(order: PriceOrderResponse | null): CheckoutEnd {
+  if (!order?.oid || !order.status) return { end: 'unknown' };
+  return { end: order.status.toLowerCase() === 'purchased' ? 'purchased' : 'open', order };
+}

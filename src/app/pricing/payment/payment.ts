@@ -1,0 +1,104 @@
+import { inject, Service, signal } from '@angular/core';
+import { EventsService } from '../../core/events/events.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { singly } from '../../core/time/turns';
+import { Arrivals } from '../../core/ui/arrivals';
+import { Questions } from '../../core/ui/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+
+/** What follows a purchase. */
+export interface AfterPurchase {
+  /** The order, or the package that was kept. */
+  bought: string;
+  /** Where the buyer waits for it. */
+  page: string;
+  /** One after the other. Each resolves with whether it is done; if not, the buyer has been told why. */
+  steps: readonly (() => Promise<boolean>)[];
+  /** Once all of them are. */
+  end: () => void;
+}
+
+/**
+ * Lets in one purchase at a time, and sees to what follows it, also when its page was left. A step that has failed holds
+ * up the others until the buyer goes on from there: what they have bought isn't bought again.
+ */
+@Service()
+export class Payment {
+  private readonly profiles = inject(LoginProfileService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly questions = inject(Questions);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+  private readonly events = inject(EventsService);
+
+  /** What is left to do after the last purchase. */
+  private readonly rest = signal<AfterPurchase | undefined>(undefined);
+  private readonly once = singly();
+
+  constructor() {
+    this.profiles.sessionEnds.subscribe(() => this.giveUp());
+  }
+
+  /** Whether it was bought, and something after it isn't done. */
+  isUnfinished(bought: string | undefined): boolean {
+    return !!bought && this.rest()?.bought === bought;
+  }
+
+  /** Resolves with nothing when another purchase is under way. */
+  begin<T>(purchase: () => Promise<T>): Promise<T | undefined> {
+    return this.once(async () => {
+      // Whoever comes back to the app is in the middle of something.
+      this.events.publish('supplier:openedCardProfileIAB', true);
+      try {
+        return await purchase();
+      } finally {
+        if (!this.rest()) this.events.publish('supplier:openedCardProfileIAB', false);
+      }
+    });
+  }
+
+  /** For a purchase that has begun, once it is made. */
+  async finish(after: AfterPurchase): Promise<void> {
+    this.rest.set(after);
+    const isDone = await this.ui.whileLoading(this.texts.getValue('common.loading'), () => this.takeSteps(after));
+    const rest = this.rest();
+    // Signed out meanwhile.
+    if (!rest) return;
+    if (isDone) {
+      this.rest.set(undefined);
+      rest.end();
+    } else if (this.arrivals.url() !== rest.page) {
+      const message = this.texts.getValue('common.somethingWentWrong.message');
+      const header = this.texts.getValue('common.alert');
+      const isToGoOn = await this.questions.ask(
+        { header, message },
+        { 'common.cancel': false, 'common.continue': true },
+      );
+      if (isToGoOn) await this.finish(rest);
+      else this.giveUp();
+    }
+  }
+
+  /** Takes up the step that has failed, and those after it. */
+  async goOn(): Promise<void> {
+    const rest = this.rest();
+    if (rest) await this.begin(() => this.finish(rest));
+  }
+
+  giveUp(): void {
+    if (!this.rest()) return;
+    this.rest.set(undefined);
+    this.events.publish('supplier:openedCardProfileIAB', false);
+  }
+
+  private async takeSteps(after: AfterPurchase): Promise<boolean> {
+    let { steps } = after;
+    for (const step of steps) {
+      if (!(await step()) || !this.rest()) return false;
+      steps = steps.slice(1);
+      this.rest.set({ ...after, steps });
+    }
+    return true;
+  }
+}
