@@ -45,7 +45,7 @@ const routes: Route[] = entriesOf({ ...ServiceCatalogue, ...more })
 
 /** What in a request gets an answer of its own, such as who asks, a filter, a place or a later page. */
 const specials = [
-  /\b(casey|sam|robin)\b/,
+  /\b(casey|riley|sam|robin)\b/,
   /=(inactive|incomplete|fail) /,
   /"customerOid":"(CUS\d+)"/,
   /"customerLocationOid":"(LOC\d+)"/,
