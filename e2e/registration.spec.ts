@@ -36,7 +36,13 @@ async function pay(page: Page): Promise<void> {
 
 test('who has not paid finds a health system, pays, and completes the registration', async ({ page, backEnd }) => {
   const account = (changes: Partial<RepAccount>) => {
-    const ids = { oid: 'REL6005', customerOid: 'CUS4005', vcOid: 'VC7005', vendorRepOid: 'VR8005', vcStatusCode: 'ACT' };
+    const ids = {
+      oid: 'REL6005',
+      customerOid: 'CUS4005',
+      vcOid: 'VC7005',
+      vendorRepOid: 'VR8005',
+      vcStatusCode: 'ACT',
+    };
     const accountsList = [{ ...ids, customerCompanyName: 'Cedar Point Regional Hospital', ...changes }];
     return { body: { accountsList, totalNoOfRecords: 1 } };
   };
