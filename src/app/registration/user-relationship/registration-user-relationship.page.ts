@@ -21,7 +21,7 @@ import { YesNoComponent } from '../../kit/yes-no/yes-no.component';
 import { BackKey } from '../../platform/back-key';
 import { RegisteringAccount } from '../registering-account';
 import { IncrementalPayment } from './incremental-payment';
-import { ON_SITE, openQuestions, Question, sectionsOf } from './relationship';
+import { openQuestions, Question, questionsOf, sectionsOf } from './relationship';
 import { RelationshipDraft } from './relationship-draft';
 import { RelationshipSaving } from './relationship-saving';
 
@@ -84,7 +84,7 @@ export class RegistrationUserRelationshipPage implements OnDestroy {
   /** The questions that were passed over. */
   protected readonly missing = signal<readonly Question['id'][]>([]);
 
-  protected readonly onSite = ON_SITE;
+  protected readonly questionsOf = questionsOf;
   private readonly once = singly();
   private releaseBackKey: (() => void) | undefined;
 
@@ -107,12 +107,8 @@ export class RegistrationUserRelationshipPage implements OnDestroy {
 
   protected answer(question: Question, answer: boolean, card: HTMLElement): void {
     this.draft.answer(question, answer);
-    this.scrollPast(card);
-  }
-
-  protected answerOnSite(answer: boolean, card: HTMLElement): void {
-    this.draft.answerOnSite(answer);
-    this.scrollPast(card);
+    // The next question takes the place of this one.
+    void this.content().scrollByPoint(0, card.offsetHeight, 400);
   }
 
   protected async goOn(): Promise<void> {
@@ -177,10 +173,5 @@ export class RegistrationUserRelationshipPage implements OnDestroy {
     if (!account) return;
     const relationship = this.draft.relationship();
     if (await this.payment.isNothingDue(account, relationship)) await this.saving.save(account, relationship);
-  }
-
-  /** The next question takes the place of the one that was answered. */
-  private scrollPast(card: HTMLElement): void {
-    void this.content().scrollByPoint(0, card.offsetHeight, 400);
   }
 }

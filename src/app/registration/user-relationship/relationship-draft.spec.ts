@@ -48,6 +48,6 @@ describe('RelationshipDraft', () => {
     answer(details);
     await first;
     expect(draft.account()).toMatchObject({ customerCompanyName: 'Northfield', vendorRepOid: 'VR2' });
-    expect(draft.relationship().isOnSite).toBeUndefined();
+    expect(draft.relationship().onSite.answer).toBeUndefined();
   });
 });

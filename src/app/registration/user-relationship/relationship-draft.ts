@@ -65,17 +65,13 @@ export class RelationshipDraft {
   }
 
   answer(answered: Question, answer: boolean): void {
-    const answers = (questions: readonly Question[]) =>
-      questions.map((question) => (question === answered ? { ...question, answer } : question));
+    const change = (question: Question) => (question === answered ? { ...question, answer } : question);
     this.told.update((told) => ({
       ...told,
-      questions: answers(told.questions),
-      ownQuestions: answers(told.ownQuestions),
+      questions: told.questions.map(change),
+      ownQuestions: told.ownQuestions.map(change),
+      onSite: change(told.onSite),
     }));
-  }
-
-  answerOnSite(isOnSite: boolean): void {
-    this.told.update((told) => ({ ...told, isOnSite }));
   }
 
   turnGroup(turned: LocationGroup, isChosen: boolean): void {

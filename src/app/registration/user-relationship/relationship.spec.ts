@@ -68,7 +68,12 @@ describe('how a representative relates to a health system', () => {
 
   it.each<[string, Partial<Relationship>, 'questions' | 'ownQuestions' | 'locations', (string | number)[]]>([
     ['what was passed over', {}, 'ownQuestions', ['D2']],
-    ['visits in person after the rest', { ownQuestions: [], isOnSite: undefined }, 'ownQuestions', ['onSite']],
+    [
+      'visits in person after the rest',
+      { ownQuestions: [], onSite: { id: 'onSite', text: '' } },
+      'ownQuestions',
+      ['onSite'],
+    ],
     ['nothing that is answered with no', {}, 'questions', []],
     ['for no places', {}, 'locations', []],
   ])('still asks for %s', (_, changes, section, open) => {

@@ -28,6 +28,7 @@ interface CustomerLocationGroup {
 export interface Question {
   /** 1 to 5 for those that all health systems choose from, else the id of the health system's own. */
   id: number | string;
+  /** Empty for the one that all of them ask. */
   text: string;
   /** Yes or no; nothing before the representative has answered. */
   answer?: boolean;
@@ -49,8 +50,8 @@ export interface LocationGroup extends Place {
 export interface Relationship {
   questions: readonly Question[];
   ownQuestions: readonly Question[];
-  /** Whether they visit it in person. */
-  isOnSite?: boolean;
+  /** Whether they visit it in person, which every health system asks. */
+  onSite: Question;
   locations: readonly LocationGroup[];
   departments: readonly Place[];
   /** The names of those that a discounted membership covers; empty where it covers all. */
@@ -85,7 +86,7 @@ export function relationshipOf(
     ownQuestions: listOf<{ questionOid: string; question: string; answer?: StoredAnswer }>(
       summary.customerDynamicQues,
     ).map(({ questionOid, question, answer }) => ({ id: questionOid, text: question, answer: answerOf(answer) })),
-    isOnSite: answerOf(summary.repOnSite),
+    onSite: { id: 'onSite', text: '', answer: answerOf(summary.repOnSite) },
     locations: listOf<CustomerLocationGroup>(places?.CustomerLocations).map((group) => ({
       ...location(group.parentLocation, group.parentId),
       locations: (group.childLocationList ?? []).map(({ locationOid, locationId }) =>
@@ -110,15 +111,16 @@ export function sectionsOf({ questions, locations, departments }: Relationship):
   ];
 }
 
-/** The question whether they visit it in person. */
-export const ON_SITE = 'onSite';
+export function questionsOf(relationship: Relationship, section: Section): readonly Question[] {
+  if (section === 'questions') return relationship.questions;
+  return section === 'ownQuestions' ? [...relationship.ownQuestions, relationship.onSite] : [];
+}
 
-/** What a section still asks. Whether they visit in person comes after the health system's own questions. */
+/** Those that a section still asks. Visits in person come after the health system's own questions. */
 export function openQuestions(relationship: Relationship, section: Section): Question['id'][] {
-  if (section !== 'questions' && section !== 'ownQuestions') return [];
-  const open = relationship[section].filter(({ answer }) => answer === undefined).map(({ id }) => id);
-  const isOnSiteNext = section === 'ownQuestions' && !open.length && relationship.isOnSite === undefined;
-  return isOnSiteNext ? [ON_SITE] : open;
+  const open = questionsOf(relationship, section).filter(({ answer }) => answer === undefined);
+  const own = open.filter(({ text }) => text);
+  return (own.length ? own : open).map(({ id }) => id);
 }
 
 /** Whether a discounted membership covers all departments that are chosen. */
@@ -139,7 +141,7 @@ export function turnGroup(group: LocationGroup, isChosen: boolean): LocationGrou
 
 /** What the server is told of it. */
 export function repRiskProfile(relationship: Relationship, vendorRepOid: string): object {
-  const { questions, ownQuestions, isOnSite = false, locations, departments, unlisted } = relationship;
+  const { questions, ownQuestions, onSite, locations, departments, unlisted } = relationship;
   const oids = (places: readonly Place[]) =>
     places
       .filter(({ isChosen }) => isChosen)
@@ -150,7 +152,7 @@ export function repRiskProfile(relationship: Relationship, vendorRepOid: string)
     [`q${id}`]: String(answer),
   }));
   return {
-    RepRiskParameter: Object.assign({ onSite: isOnSite }, ...asked) as object,
+    RepRiskParameter: Object.assign({ onSite: onSite.answer === true }, ...asked) as object,
     VendorRepCustomerDrq: ownQuestions.map(({ id, answer }) => ({
       answer,
       customerDynamicRrpQuestionOid: id,
