@@ -28,7 +28,9 @@ async function pay(page: Page): Promise<void> {
   await page.getByRole('radio', { name: /Card/ }).first().check();
   const goOn = page.locator('app-billing-info').getByRole('button', { name: 'Continue' });
   await goOn.click();
-  for (const statement of await page.getByRole('switch').all()) await statement.click();
+  const statements = page.getByRole('switch');
+  await statements.first().waitFor();
+  for (const statement of await statements.all()) await statement.click();
   await goOn.click();
   await page.locator('ion-alert').getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('button', { name: 'Ok' }).click();

@@ -132,7 +132,7 @@ export class AddAccountComponent {
     this.focus();
   }
 
-  /** The loader, and the page that gives way to this one, would take it away again. */
+  /** Not at once: the loader, and the page that gives way to this one, would take the focus back. */
   private focus(): void {
     setTimeout(() => void this.field().setFocus(), 300);
   }

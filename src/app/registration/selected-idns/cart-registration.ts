@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { eventOf } from '../../core/catalogue/event-of';
 import { fillPath } from '../../core/catalogue/fill-path';
 import { forUser } from '../../core/catalogue/for-user';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
@@ -64,7 +65,7 @@ export class CartRegistration {
   /** What the page with the questions needs; 'none' when there are none to answer. */
   private async findQuestions(idn: IdnEntry): Promise<QuestionnaireArrival | 'none' | 'unknown'> {
     const { oid: userOid = '' } = this.profiles.getLoginUserProfile();
-    this.analytics.trackRequestEvent('NT_GET_COUPON_CONFIG_DETAILS', { userOid });
+    this.analytics.trackRequestEvent(eventOf(GET_USER_COUPON_CONFIG_DETAILS), { userOid });
     const user = await this.http.call<UserCouponDetails>(forUser(GET_USER_COUPON_CONFIG_DETAILS, userOid), '');
     if (user.end === 'answered') this.analytics.trackSuccessEvent('Get_UserCouponDetails_Success', user.value);
     if (user.end === 'refused') {
@@ -73,7 +74,7 @@ export class CartRegistration {
     if (user.end !== 'answered') return user.end === 'refused' ? 'none' : 'unknown';
     if (user.value.accountCount !== 0) return 'none';
 
-    this.analytics.trackRequestEvent('NonTraditional_GetQuestions', { providerOid: idn.oid });
+    this.analytics.trackRequestEvent(eventOf(GET_NON_TRADITIONAL_COUPON_CONFIG), { providerOid: idn.oid });
     const entry = fillPath(GET_NON_TRADITIONAL_COUPON_CONFIG, { oid: idn.oid });
     const answer = await this.http.call<Partial<CouponConfig> & { Status?: 'Ok' }>(entry, '');
     if (answer.end === 'refused') {

@@ -111,7 +111,7 @@ export function sectionsOf({ questions, locations, departments }: Relationship):
   ];
 }
 
-export function questionsOf(relationship: Relationship, section: Section): readonly Question[] {
+export function questionsOf(relationship: Relationship, section?: Section): readonly Question[] {
   if (section === 'questions') return relationship.questions;
   return section === 'ownQuestions' ? [...relationship.ownQuestions, relationship.onSite] : [];
 }

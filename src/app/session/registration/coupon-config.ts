@@ -35,7 +35,8 @@ export function questionnaireRecords({ couponConfigDetails, companyName }: UserC
 }
 
 /** As parameters of an event, which has no room for a list. */
-export function couponConfigParams({ questions = [], ...config }: Partial<CouponConfig>): object {
-  const asked = Object.fromEntries(questions.map(({ questionId }, i) => [`question_${i}`, `questionId:${questionId}`]));
+export function couponConfigParams({ questions, ...config }: Partial<CouponConfig>): object {
+  const ids = (questions ?? []).map(({ questionId }) => `questionId:${questionId}`);
+  const asked = Object.fromEntries(ids.map((id, i) => [`question_${i}`, id]));
   return { ...config, ...asked };
 }
