@@ -1,6 +1,9 @@
-import { Agreement, conflictSummary, isDisclosed, markIncomplete, newAgreements } from './agreement-steps';
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { applyEach, form } from '@angular/forms/signals';
+import { Agreement, conflictSummary, disclosureRules, isDisclosed, newAgreements } from './agreement-steps';
 
-const empty = { organization: '', person: '', natureOfRelationship: '', isIncomplete: false };
+const empty = { organization: '', person: '', natureOfRelationship: '' };
 const whole = { ...empty, organization: 'Brightline', person: 'Kim', natureOfRelationship: 'Siblings' };
 const part = { ...empty, organization: 'Brightline' };
 
@@ -13,9 +16,12 @@ describe('the agreements', () => {
     expect(isDisclosed(disclosures)).toBe(passes);
   });
 
-  it('mark what is written in part', () => {
-    const marked = [part, whole, empty, { ...whole, isIncomplete: true }].map(markIncomplete);
-    expect(marked.map(({ isIncomplete }) => isIncomplete)).toEqual([true, false, false, false]);
+  it('want a whole of what is begun', () => {
+    const disclosures = TestBed.runInInjectionContext(() =>
+      form(signal([part, whole, empty]), (disclosures) => applyEach(disclosures, disclosureRules)),
+    );
+    const missing = [...disclosures].map((disclosure) => disclosure().errorSummary().length);
+    expect(missing).toEqual([2, 0, 0]);
   });
 
   it('tell all rows after a yes, and none after a no', () => {

@@ -1,16 +1,16 @@
+import { schema, validate } from '@angular/forms/signals';
+
 /** A relationship between the company and the health system that might lead to a conflict of interest. */
 export interface Disclosure {
   organization: string;
   person: string;
   natureOfRelationship: string;
-  /** At the last check it was written only in part. */
-  isIncomplete: boolean;
 }
 
 /** The answer to one of the questions, and what there is to disclose after a yes. */
 export interface Agreement {
   answer?: boolean;
-  disclosures: readonly Disclosure[];
+  disclosures: Disclosure[];
 }
 
 /** The questions in their order, and what the server calls them. */
@@ -39,10 +39,8 @@ export const disclosureParts = [
   { key: 'natureOfRelationship', label: 'Nature of Relationship', message: 'natureOfRelationship' },
 ] as const;
 
-export type DisclosurePart = (typeof disclosureParts)[number]['key'];
-
 export function newAgreements(): Agreement[] {
-  const disclosure = { organization: '', person: '', natureOfRelationship: '', isIncomplete: false };
+  const disclosure = { organization: '', person: '', natureOfRelationship: '' };
   return agreementSteps.map(() => ({ disclosures: [disclosure, disclosure, disclosure] }));
 }
 
@@ -55,9 +53,14 @@ export function isDisclosed(disclosures: readonly Disclosure[]): boolean {
   return !!started.length && started.every(isWhole);
 }
 
-export function markIncomplete(disclosure: Disclosure): Disclosure {
-  return isStarted(disclosure) ? { ...disclosure, isIncomplete: !isWhole(disclosure) } : disclosure;
-}
+/** What is begun has to be written as a whole. */
+export const disclosureRules = schema<Disclosure>((disclosure) => {
+  for (const { key } of disclosureParts) {
+    validate(disclosure[key], ({ value, valueOf }) =>
+      value() || !isStarted(valueOf(disclosure)) ? undefined : { kind: 'missing' },
+    );
+  }
+});
 
 /** What the server is told. After a yes it gets all rows, also the empty ones. */
 export function conflictSummary(agreements: readonly Agreement[], vendorRepOid: string): object {
@@ -66,10 +69,10 @@ export function conflictSummary(agreements: readonly Agreement[], vendorRepOid: 
     const { answer, disclosures } = agreements[step]!;
     summary[key] = String(answer);
     if (!answer) return;
-    summary[list] = disclosures.map(({ organization, person, natureOfRelationship }, row) => ({
-      ...{ actorOid: vendorRepOid, typeCode, seq: step * disclosures.length + row + 1 },
-      ...{ organization, person, natureOfRelationship },
-    }));
+    summary[list] = disclosures.map(({ organization, person, natureOfRelationship }, row) => {
+      const seq = step * disclosures.length + row + 1;
+      return { actorOid: vendorRepOid, typeCode, seq, organization, person, natureOfRelationship };
+    });
   });
   return summary;
 }

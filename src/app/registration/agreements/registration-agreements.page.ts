@@ -1,11 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { applyEach, form } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonInput } from '@ionic/angular/ion-input';
-import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
-import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { singly } from '../../core/time/turns';
@@ -13,18 +11,11 @@ import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { showMessages } from '../../kit/field-message.directive';
+import { TextRowComponent } from '../../kit/text-row/text-row.component';
 import { YesNoComponent } from '../../kit/yes-no/yes-no.component';
 import { RegisteringAccount } from '../registering-account';
-import {
-  Agreement,
-  agreementSteps,
-  Disclosure,
-  disclosureParts,
-  DisclosurePart,
-  isDisclosed,
-  markIncomplete,
-  newAgreements,
-} from './agreement-steps';
+import { agreementSteps, disclosureParts, disclosureRules, isDisclosed, newAgreements } from './agreement-steps';
 import { AgreementsSaving } from './agreements-saving';
 
 /** Where a representative discloses relationships between their company and a health system. */
@@ -35,11 +26,9 @@ import { AgreementsSaving } from './agreements-saving';
     IonButton,
     IonContent,
     IonFooter,
-    IonInput,
-    IonItem,
     IonList,
-    IonTextarea,
     L10nPipe,
+    TextRowComponent,
     YesNoComponent,
   ],
   templateUrl: './registration-agreements.page.html',
@@ -51,10 +40,14 @@ export class RegistrationAgreementsPage {
 
   private readonly account = signal<RegisteringAccount | undefined>(undefined);
   protected readonly title = computed(() => this.account()?.customerCompanyName ?? '');
-  private readonly agreements = signal<readonly Agreement[]>(newAgreements());
+  private readonly agreements = signal(newAgreements());
+  private readonly form = form(this.agreements, (agreements) =>
+    applyEach(agreements, (agreement) => applyEach(agreement.disclosures, disclosureRules)),
+  );
   protected readonly index = signal(0);
   protected readonly step = computed(() => agreementSteps[this.index()]!);
   protected readonly agreement = computed(() => this.agreements()[this.index()]!);
+  protected readonly disclosures = computed(() => this.form[this.index()]!.disclosures);
   protected readonly isLast = computed(() => this.index() === agreementSteps.length - 1);
   protected readonly animation = signal<'' | 'slide-out'>('');
   /** The question was passed over. */
@@ -72,11 +65,9 @@ export class RegistrationAgreementsPage {
 
   protected answer(answer: boolean): void {
     this.isMissing.set(false);
-    this.change({ answer });
-  }
-
-  protected write(written: number, part: DisclosurePart, text: string): void {
-    this.changeDisclosures((disclosure, row) => (row === written ? { ...disclosure, [part]: text } : disclosure));
+    this.agreements.update((agreements) =>
+      agreements.map((agreement, index) => (index === this.index() ? { ...agreement, answer } : agreement)),
+    );
   }
 
   protected async goOn(): Promise<void> {
@@ -84,7 +75,7 @@ export class RegistrationAgreementsPage {
     this.isMissing.set(answer === undefined);
     if (answer === undefined) return;
     if (answer) {
-      this.changeDisclosures(markIncomplete);
+      showMessages(this.disclosures());
       this.isUndisclosed.set(!isDisclosed(disclosures));
       if (this.isUndisclosed()) return;
     }
@@ -104,22 +95,13 @@ export class RegistrationAgreementsPage {
     const { selectedAccount } = this.arrivals.take<{ selectedAccount: RegisteringAccount }>() ?? {};
     if (selectedAccount) {
       this.account.set(selectedAccount);
-      this.agreements.set(newAgreements());
+      this.form().reset(newAgreements());
       this.index.set(0);
       this.isMissing.set(false);
       this.isUndisclosed.set(false);
     } else if (!this.account()) {
       this.leave();
     }
-  }
-
-  private change(changes: Partial<Agreement>): void {
-    const old = this.agreement();
-    this.agreements.update((all) => all.map((agreement) => (agreement === old ? { ...old, ...changes } : agreement)));
-  }
-
-  private changeDisclosures(change: (disclosure: Disclosure, row: number) => Disclosure): void {
-    this.change({ disclosures: this.agreement().disclosures.map(change) });
   }
 
   private async moveForward(): Promise<void> {
