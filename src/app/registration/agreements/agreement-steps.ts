@@ -40,8 +40,9 @@ export const disclosureParts = [
 ] as const;
 
 export function newAgreements(): Agreement[] {
-  const disclosure = { organization: '', person: '', natureOfRelationship: '' };
-  return agreementSteps.map(() => ({ disclosures: [disclosure, disclosure, disclosure] }));
+  // Each an object of its own: a form tells its rows apart by that.
+  const disclosure = () => ({ organization: '', person: '', natureOfRelationship: '' });
+  return agreementSteps.map(() => ({ disclosures: [disclosure(), disclosure(), disclosure()] }));
 }
 
 const isStarted = (disclosure: Disclosure) => disclosureParts.some(({ key }) => disclosure[key]);
