@@ -1,22 +1,10 @@
 import { Page } from '@playwright/test';
-import { expect, expectAccessible, picture, signIn, skipIntro, test } from './app';
+import { expect, expectAccessible, listenToEvents, openAs, picture, test } from './app';
 import { cannedAnswer, cannedPage } from './back-end';
 
-test.beforeEach(async ({ page, backEnd }) => {
+test.beforeEach(({ backEnd }) => {
   backEnd.reply('/goToDashboard', { body: cannedPage('dashboard'), headers: { 'content-type': 'text/html' } });
-  await skipIntro(page);
-  await page.goto('/');
 });
-
-/** What analytics would be sent. */
-async function listenToEvents(page: Page): Promise<() => Promise<string>> {
-  await page.evaluate(() => {
-    const told: string[] = [];
-    console.debug = (...event: unknown[]) => told.push(JSON.stringify(event));
-    Object.assign(window, { told });
-  });
-  return () => page.evaluate(() => (window as unknown as { told: string[] }).told.join());
-}
 
 /** From the bill to the question whether the card may be charged. */
 async function acceptAll(page: Page): Promise<void> {
@@ -29,14 +17,11 @@ async function acceptAll(page: Page): Promise<void> {
 }
 
 test('a cheaper plan gives its money back once, and registers once', async ({ page, backEnd }) => {
-  let answer: () => void = () => undefined;
-  const answered = new Promise<void>((resolve) => (answer = resolve));
-  await page.route(/\/transactions\/recent\//, (route) => answered.then(() => route.fallback()));
-
-  await signIn(page, 'jordan');
+  const answer = backEnd.hold('/transactions/recent/');
+  await openAs(page, 'jordan');
   const register = async () => {
     await page.getByRole('button', { name: /^Harbor Valley/ }).click();
-    await page.getByRole('button', { name: 'Complete Registration' }).click();
+    await page.getByRole('button', { name: 'Complete Registration', exact: true }).click();
   };
   // There is nothing to see yet when the price doesn't come.
   const status = cannedAnswer<object>('SUPPLIER_APP_TIER_MANAGEMENT_CONFIG/GET_REGISTRATION_STATUS.json');
@@ -68,9 +53,8 @@ test('a cheaper plan gives its money back once, and registers once', async ({ pa
 });
 
 test('who has not paid chooses a plan and a package, and pays with a new card', async ({ page, backEnd }) => {
-  backEnd.reply('terms-policy', { body: { tosAcknowledged: true, gppAcknowledged: true, termsAndPolicy: [] } });
+  await openAs(page, 'casey');
   const eventsSoFar = await listenToEvents(page);
-  await signIn(page, 'casey');
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('button', { name: 'Select My Access Tier' }).click();
   await page.route(/\/packages\/eligible$/, (route) => route.abort(), { times: 1 });
@@ -129,7 +113,16 @@ test('who has not paid chooses a plan and a package, and pays with a new card', 
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await expectAccessible(page);
   await picture(page, 'bill-with-coupon');
+
+  await page.context().setOffline(true);
+  await expect(page.getByText('No Internet Connection')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
   await acceptAll(page);
+  await expect(page.getByText('You are offline')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await page.context().setOffline(false);
+  expect(backEnd.sent('/ORD8003/')).toEqual([]);
+  await page.locator('ion-content').getByRole('button', { name: 'Continue' }).click();
   await page.locator('ion-alert').getByRole('button', { name: 'Continue' }).click();
   const hosted = page.frameLocator('iframe');
   await expect(hosted.getByText('$644 for casey+cards@brightline.test')).toBeVisible();
@@ -147,11 +140,8 @@ test('who has not paid chooses a plan and a package, and pays with a new card', 
 });
 
 test('a payment without an answer is not made again, and what was bought is finished', async ({ page, backEnd }) => {
+  await openAs(page, 'jordan', '/package-management');
   const eventsSoFar = await listenToEvents(page);
-  await signIn(page, 'jordan');
-  await page.locator('ion-menu-button').click();
-  await page.getByRole('button', { name: 'Settings' }).click();
-  await page.getByText('Package Management').click();
   await page.getByRole('button', { name: 'Upgrade Package' }).click();
   await page.getByRole('button', { name: 'Purchase Diamond' }).click();
   const card = page.getByRole('radio', { name: /Primary Card/ });
@@ -189,7 +179,7 @@ test('a package that is kept is ordered once, whatever fails after that', async 
   const packages = cannedAnswer<{ currentPlan: boolean }[]>('SUPPLIER_APP_SERVICES_CONFIG/GET_ELIGIBLE_PACKAGES.json');
   backEnd.reply('/packages/eligible', { body: packages.map((one) => ({ ...one, showBuyout: one.currentPlan })) });
   backEnd.reply('/subscriptions', 'lost', { body: {} });
-  await signIn(page, 'jordan');
+  await openAs(page, 'jordan');
   const keep = page.getByRole('button', { name: 'Continue with Platinum' });
   await expect(keep).toBeVisible();
   await expect(page.locator('ion-loading')).toHaveCount(0);

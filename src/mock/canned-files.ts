@@ -62,6 +62,7 @@ const specials = [
   /&docTypes=(?:common,)?(account|optional)/,
   /\/definition\/(DEF\d+)/,
   /"(applyCoupon)":true/,
+  /"type":"(addon)"/,
   /"tierPlanId":"(TIER\d+)"/,
   /[?&]page=([1-9])&size=25&searchText=/,
   /[?&](repOid)=\w/,

@@ -1,4 +1,4 @@
-import { RenewalDocSummary } from './requirement';
+import { StoredDocument } from './requirement';
 
 const field = <Name extends string>(
   fieldName: Name,
@@ -27,13 +27,13 @@ export const documentDetailsFields = [
   field('ack', 'Acknowledgement', 'checkbox', 'acknowledgement'),
 ];
 
-type FieldName = (typeof documentDetailsFields)[number]['fieldName'];
+export type FieldName = (typeof documentDetailsFields)[number]['fieldName'];
 
 /** A day as servers write it; `writtenDay` reads it. */
 type ServerDay = string | number | null;
 
 /** A requirement's definition, and the document stored for it. */
-export interface DocumentMetaDataSummary extends Partial<Record<`${FieldName}Visible`, boolean>> {
+export interface DocumentMetaDataSummary extends Partial<Record<`${FieldName}${'Visible' | 'Required'}`, boolean>> {
   /** The stored document; empty without one. */
   docOid?: string;
   docName?: string;
@@ -45,7 +45,26 @@ export interface DocumentMetaDataSummary extends Partial<Record<`${FieldName}Vis
   docNote?: string;
   /** The code of the series that it belongs to. */
   docSeriesType?: string;
-  renewalDocSummary?: RenewalDocSummary | '' | null;
+  /** "CVD19" needs no explanation. */
+  docSeriesSubcategory?: string;
+  disclaimer?: string | null;
+  renewalDocSummary?: StoredDocument | '' | null;
+  // What its form holds.
+  docDate?: ServerDay;
+  docEffectiveDate?: ServerDay;
+  docSigDate?: ServerDay;
+  docNotorizedDate?: ServerDay;
+  docOutClauseDate?: ServerDay;
+  docMinimumValue?: string | number | null;
+  docMaximumValue?: string | number | null;
+  docCertificationAuthority?: string | null;
+  docSigName?: string | null;
+  docSigTitle?: string | null;
+  docNotorizedName?: string | null;
+  docNotorizedSealOrNumber?: string | null;
+  noticeForTermDays?: string | number | null;
+  /** Whoever has acknowledged it; empty until somebody does. */
+  docAckSig?: string | null;
 
   defOid?: string;
   defName?: string;
@@ -109,6 +128,16 @@ export const doseKeys = ({ docMongoKey }: DocumentMetaDataSummary): string[] => 
 /** The series that the stored document belongs to. */
 export const storedSeries = ({ DocumentMetaDataSummary: details, DocumentSeriesType: types }: DocumentDetails) =>
   types.find(({ code }) => code === details.docSeriesType);
+
+/** The doses of a series: the file of each, empty without one, and whether its turn has come. */
+export function dosesOf(
+  details: DocumentMetaDataSummary,
+  series: DocumentSeriesType,
+): { key: string; isDue: boolean }[] {
+  const keys = series.code === details.docSeriesType ? doseKeys(details) : [];
+  const length = /^\d+$/.test(series.subdescription) ? Number(series.subdescription) : 0;
+  return Array.from({ length }, (_, dose) => ({ key: keys[dose] ?? '', isDue: dose <= keys.length }));
+}
 
 /** What a new file is for: the dose asked for, else the one after those stored. Nothing outside a series. */
 export function serialUpload(

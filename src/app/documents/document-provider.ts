@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { PlannedVisitRecord } from '../badging/stored/tables';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
@@ -12,6 +11,7 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { Device } from '../platform/device';
 import { FileViewer } from '../platform/file-viewer';
 import { Files } from '../platform/files';
+import { decodeBase64 } from './base64-content';
 import { representativeStyles, requirementStyles } from './status-styles';
 
 /** The types that phones have viewers for, with their extensions. */
@@ -59,7 +59,7 @@ export class DocumentProvider {
   }
 
   /** The PDF of a visit's badge. An iPhone moves the app's files when it updates the app, so a stored path gets stale. */
-  async badgePath({ badgeDir, badgeNumber }: Pick<PlannedVisitRecord, 'badgeDir' | 'badgeNumber'>): Promise<string> {
+  async badgePath({ badgeDir, badgeNumber }: { badgeDir: string; badgeNumber: string }): Promise<string> {
     return `${await this.storageDirectory()}${badgeDir}/${clean(badgeNumber)}.pdf`;
   }
 
@@ -168,6 +168,5 @@ const clean = (fileName: string) => fileName.replace(/[^A-Za-z0-9 _.-]/g, '-');
 
 /** Throws when a text is no base64. */
 function asBlob(content: string | BufferSource, type: string): Blob {
-  const bytes = typeof content === 'string' ? Uint8Array.from(atob(content), (byte) => byte.charCodeAt(0)) : content;
-  return new Blob([bytes], { type });
+  return new Blob([typeof content === 'string' ? decodeBase64(content) : content], { type });
 }

@@ -1,6 +1,7 @@
-/** A document that is to take the place of one that expires. */
-export interface RenewalDocSummary {
-  documentOid?: string;
+/** What is stored for a requirement, or is to take the place of that when it expires. */
+export interface StoredDocument {
+  /** Null or missing until one is uploaded. */
+  documentOid?: string | null;
   docMongoKey?: string;
   docStatus?: string;
 }
@@ -11,16 +12,13 @@ export interface WithDocStatus {
   docStatus?: string;
   inGracePeriod?: boolean;
   /** Null and the empty text mean none. */
-  renewalDocSummary?: RenewalDocSummary | '' | null;
+  renewalDocSummary?: StoredDocument | '' | null;
 }
 
 /** What a representative has to prove, as the server lists it. Screens hand it on by reference. */
-export interface DocumentRequirement extends WithDocStatus {
+export interface DocumentRequirement extends WithDocStatus, StoredDocument {
   /** Whose it is. */
   userOid?: string;
-  /** The stored document that proves it; null or missing until one is uploaded. */
-  documentOid?: string | null;
-  docMongoKey?: string;
   docDefOid?: string;
   docDefName?: string;
   templateOid?: string;
@@ -35,6 +33,10 @@ export interface DocumentRequirement extends WithDocStatus {
   providerTemplate?: boolean;
   /** What lists call it. */
   docWhat?: string;
+  /** The stored document's name. */
+  docName?: string;
+  /** The health system that wants it. */
+  customerName?: string;
   /** "true" or "false". */
   requiredDoc?: string;
 
@@ -50,9 +52,17 @@ export interface DocumentRequirement extends WithDocStatus {
   expiryDays?: number;
 }
 
+/** The document that is stored for a requirement, or its renewal. */
+export const storedDocument = (requirement: DocumentRequirement, isRenewal = false): StoredDocument =>
+  isRenewal ? requirement.renewalDocSummary || {} : requirement;
+
 /** Whether a course would still help. */
 export const wantsCourse = ({ trainingTemplate, docStatus }: DocumentRequirement): boolean =>
   trainingTemplate === true && docStatus !== 'Verified';
 
 export const isCompanyDocument = ({ templateDocCategoryCode }: DocumentRequirement): boolean =>
   templateDocCategoryCode === 'OPVC';
+
+/** One picture of the representative's face, and no PDF. */
+export const isBadgePhoto = ({ templateOid }: Pick<DocumentRequirement, 'templateOid'>): boolean =>
+  templateOid === 'BADGE_PHOTO-Rep';

@@ -1,5 +1,5 @@
 import { FieldContext } from '@angular/forms/signals';
-import { loginEmail, resetEmail, supervisorEmail } from './email-rules';
+import { cardHolderEmail, loginEmail, resetEmail, supervisorEmail } from './email-rules';
 
 const allows = (rule: typeof loginEmail, address: string) =>
   !rule({ value: () => address } as unknown as FieldContext<string>);
@@ -30,9 +30,20 @@ describe('the rules for e-mail addresses', () => {
     ]);
   });
 
+  it.each([
+    ['jordan+cards@mail.brightline.com', true],
+    ['jordan@Brightline.com', false],
+    ['Jordan@brightline.com', true],
+    ['jordaN@brightline.com', false],
+    ['jordan@brightline.health', false],
+    ['jordan reyes@brightline.com', false],
+  ])('judge "%s" of a card holder', (address, isAllowed) => {
+    expect(allows(cardHolderEmail, address)).toBe(isAllowed);
+  });
+
   it('answer at once, whatever is pasted', () => {
     const start = performance.now();
-    for (const rule of [loginEmail, resetEmail]) {
+    for (const rule of [loginEmail, resetEmail, cardHolderEmail]) {
       expect(allows(rule, `a@${'a.a-a'.repeat(2000)}!`)).toBe(false);
       expect(allows(rule, `${'a.'.repeat(5000)}!`)).toBe(false);
     }

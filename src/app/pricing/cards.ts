@@ -1,4 +1,5 @@
 import { isSuperAdmin, UserProfile } from '../core/profile/user-profile';
+import { BillingInfo } from './store/order-records';
 
 /** A saved payment card. */
 export interface CardProfile {
@@ -84,5 +85,17 @@ export function cardStanding(
   };
 }
 
-/** A billing address line that is there. */
-export const secondLine = ({ billingAddress2: line }: CardProfile): string => (line && line !== 'null' ? line : '');
+/** Whose a card is, as forms have it. */
+export function holderOf(card: CardProfile): BillingInfo {
+  const { billingAddress2, billingEmail } = card;
+  return {
+    address1: card.billingAddress1,
+    address2: billingAddress2 && billingAddress2 !== 'null' ? billingAddress2 : '',
+    city: card.billingCity,
+    country: card.billingCountryCode,
+    state: card.billingStateCode,
+    postalCode: card.billingZip,
+    // Where it is stored, a "+" has become a blank.
+    email: (billingEmail ?? '').replace(' ', '+'),
+  };
+}

@@ -1,12 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
 import { InAppBrowserService } from '../core/device/in-app-browser.service';
-import { EventsService } from '../core/events/events.service';
 import { CommonService } from '../core/http/common.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { eventStamp } from '../core/time/date-formats';
 import { HostedPageService } from '../kit/hosted-page.service';
 import { sayWhenOffline } from '../kit/say-when-offline';
+import { Undisturbed } from './payment/undisturbed';
 import { BillingInfo } from './store/order-records';
 
 /** How the page for cards was left, and what analytics hears of it. */
@@ -43,7 +43,7 @@ export class HostedPaymentHandoff {
   private readonly iabWk = inject(InAppBrowserService);
   private readonly common = inject(CommonService);
   private readonly profiles = inject(LoginProfileService);
-  private readonly events = inject(EventsService);
+  private readonly undisturbed = inject(Undisturbed);
 
   private stopWatching: () => void = () => undefined;
 
@@ -63,7 +63,7 @@ export class HostedPaymentHandoff {
     const times = () => ({ startTime, endTime: eventStamp() });
     // Nobody could use it any more.
     const signOut = this.profiles.sessionEnds.subscribe(() => this.pages.close());
-    this.events.publish('supplier:openedCardProfileIAB', true);
+    const release = this.undisturbed.hold();
     const end = await new Promise<HandoffEnd>((resolve) => {
       const opener = {
         endings: [saved, refused],
@@ -77,9 +77,9 @@ export class HostedPaymentHandoff {
           const event = { ...times(), endFlowStatus: endFlow };
           const isSaved = message === 'redirect_to_app' && endFlow === saved;
           if (!message || !(isSaved || endFlow === refused)) return;
-          this.pages.close();
           if (isSaved) resolve({ how: 'saved', cardKey: text(mongoKey), event: { ...event, message } });
           else resolve({ how: 'refused', reason: text(errorMessage), event });
+          this.pages.close();
         },
         // Its address holds the credential.
         loadOnErrorCallBack: ({ type, code, message }: { type: string; code: number; message: string }) =>
@@ -90,7 +90,7 @@ export class HostedPaymentHandoff {
     });
     signOut.unsubscribe();
     if (end.how === 'saved' || end.how === 'refused') this.stopWatching();
-    this.events.publish('supplier:openedCardProfileIAB', false);
+    release();
     return end;
   }
 }

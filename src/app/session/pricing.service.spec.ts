@@ -15,7 +15,7 @@ import { RegistrationAccount, RegistrationStatus } from './registration/registra
 const paid = { userId: 'jordan', oid: 'REP1', vendorOid: 'VEN1', paidUser: true };
 const unpaid = { ...paid, paidUser: false };
 const accounts = 'forward /supplier-menu/accounts';
-const refreshed = `${accounts} {"refreshPage":true}`;
+const refreshed = 'root /supplier-menu/accounts {"refreshPage":true}';
 
 const refused = (error: ProblemDetails | string, status = 400) =>
   throwError(() => new HttpFailure(status, '', 'x', 'Bad request', error));
@@ -270,7 +270,7 @@ describe('PricingService', () => {
       unpaid,
       ['PF_Back_To_Add_Account', 'forward /unpaid-supplier-menu/add-account {"isFromFab":true}'],
     ],
-    ['registeredAccounts', paid, ['PF_Back_To_AccountsList', refreshed]],
+    ['registeredAccounts', paid, ['PF_Back_To_AccountsList', `${accounts} {"refreshPage":true}`]],
     ['unpaidRegistered', unpaid, ['PF_Back_To_Unpaid_Registration', 'forward /unpaid-supplier-menu/registration']],
     [null, paid, ['PF_Back_To_AccountsList', refreshed, 'PF_Completed']],
     ['unPaidWelcomePage', unpaid, ['PF_Back_To_Unpaid_Welcome', 'forward /unpaid-supplier-welcome-page']],

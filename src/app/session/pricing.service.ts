@@ -170,9 +170,9 @@ export class PricingService {
     else this.openAccountsAsPaid('root');
   }
 
-  /** Ends the flow on the accounts list. */
+  /** Ends the flow on the accounts list, with nothing of it below. */
   goToAccountsList(): void {
-    if (this.isPaid) void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true });
+    if (this.isPaid) void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
     else this.openAccountsAsPaid('forward');
     this.track('PF_Completed', { label: 'redirectTo:AccountsList' });
     this.fbaCategory$.next(null);

@@ -11,7 +11,7 @@ import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UserProfile } from '../core/profile/user-profile';
 import { LoginStateLoadingService } from '../core/ui/login-state-loading.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
-import { EnhancedProfile, saidOfCompany } from './enhanced-profile';
+import { EnhancedProfile, mergeEnhanced, saidOfCompany } from './enhanced-profile';
 
 /** What the user sees while the profile is on its way; nothing unless it says so. */
 type ProfileLoader = Pick<Partial<HttpServiceConfig>, 'isloading' | 'loadingMessage' | 'quiet'>;
@@ -63,6 +63,15 @@ export class UserProfileRefreshService {
   requestEnhancedProfile(userId: string): Promise<CallResult<EnhancedProfile | null>> {
     const { GET_ENHANCE_USER_PROFILE } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
     return this.http.call({ ...GET_ENHANCE_USER_PROFILE, quiet: true }, `userId=${encodeURIComponent(userId)}`);
+  }
+
+  /** Brings up to date what the company has bought. Quiet: the user has asked for something else. */
+  async refreshCompany(): Promise<void> {
+    const answer = await this.requestEnhancedProfile(this.profiles.getLoginUserProfile().userId ?? '');
+    if (answer.end !== 'answered') return;
+    const profile = mergeEnhanced(this.profiles.getLoginUserProfile(), answer.value ?? {}, 'refresh');
+    // Somebody who has signed out meanwhile has none.
+    await this.profiles.setUserProfileStorage(profile).catch(() => undefined);
   }
 
   /** Fetches and stores the profile. After a refusal the user has been told why, and may be signed out. */

@@ -17,7 +17,7 @@ export class ChoiceGroupComponent<T extends string> {
   readonly question = input.required<string>();
   readonly hint = input('');
   /** Each with the key of its text. */
-  readonly options = input.required<readonly { value: T; text: string }[]>();
+  readonly options = input.required<readonly { value: T; text: string; isDisabled?: boolean }[]>();
   readonly chosen = input<T>();
   /** Says that there has to be an answer. */
   readonly isMissing = input(false);

@@ -3,6 +3,8 @@ import { firstValueFrom } from 'rxjs';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { turns } from '../../core/time/turns';
 import { PricingService } from '../../session/pricing.service';
+import { Attention } from '../attention';
+import { orderEvent } from '../orders';
 import { Bill, billOf, isBackgroundCheck, Sale } from '../payment/sale';
 import { Purchase } from '../purchase';
 import { PriceOrderRequest, PriceOrderResponse } from '../store/order-records';
@@ -16,6 +18,7 @@ export class BillDraft {
   private readonly pricing = inject(PricingService);
   private readonly profiles = inject(LoginProfileService);
   private readonly store = inject(PricingModelOperations);
+  private readonly attention = inject(Attention);
 
   readonly bill = signal<Bill | undefined>(undefined);
   readonly total = computed(() => this.bill()?.order.totalPrice);
@@ -52,6 +55,22 @@ export class BillDraft {
   /** Sees to it that the server has the price which the buyer sees. */
   async isPriced(): Promise<boolean> {
     return this.inTurn(async () => this.isPriceKnown || !!(await this.price(this.isCouponApplied())));
+  }
+
+  /** Tells what the server says of an order, if that is news. Resolves with whether the buyer has read it now. */
+  async tellAttention(order: PriceOrderResponse): Promise<boolean> {
+    const { purchase, pricing } = this;
+    const { attention, action: responseAction, status, totalPrice: totalAmount } = order;
+    if (!attention || attention === pricing.attentionMessage$.value) return false;
+    const { userId: emailId, ...buyer } = purchase.buyer;
+    const routerFrom = purchase.origin?.toUpperCase() ?? '';
+    const event = { emailId, ...buyer, responseAction, status, totalAmount, routerFrom };
+    pricing.track('PF_Billing_Info_Attention_Message_Popup', event);
+    const isNewcomer = purchase.isNonTraditional && pricing.fbaCategory === 'New_Registration_Flow';
+    const { paidUser } = this.profiles.getLoginUserProfile();
+    if (purchase.origin === 'registration-user-relationship' || (isNewcomer && !paidUser)) return false;
+    pricing.track('PF_Billing_Info_Attention', { totalAmount, ...orderEvent(order) });
+    return this.attention.show(attention);
   }
 
   /** All that the payment needs, as it is now. */

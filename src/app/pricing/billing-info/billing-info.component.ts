@@ -17,9 +17,7 @@ import { BackKey } from '../../platform/back-key';
 import { AfterPaymentService } from '../../session/message-modal/after-payment.service';
 import { PricingService } from '../../session/pricing.service';
 import { plainAmount, usDollars } from '../amounts';
-import { Attention } from '../attention';
 import { HostedPaymentHandoff } from '../hosted-payment-handoff';
-import { orderEvent } from '../orders';
 import { AfterSale } from '../payment/after-sale';
 import { BillingPayment } from '../payment/billing-payment';
 import { Payment } from '../payment/payment';
@@ -65,7 +63,6 @@ export class BillingInfoComponent {
   private readonly afterPayment = inject(AfterPaymentService);
   private readonly pricing = inject(PricingService);
   private readonly store = inject(PricingModelOperations);
-  private readonly attention = inject(Attention);
   private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
@@ -193,6 +190,7 @@ export class BillingInfoComponent {
     this.cards.reset();
     this.draft.begin(order);
     await this.load();
+    if (order !== this.draft.bill()?.order) return;
     this.pricing.track('PF_Billing_Info_Page_Landing', this.purchase.buyer);
     await this.tellAttention(order);
     if (this.isKept()) await this.goToAcknowledgementsForm();
@@ -206,24 +204,17 @@ export class BillingInfoComponent {
       this.draft.take(order);
       await this.tellAttention(order);
     }
-    if (!(await firstValueFrom(this.store.getCardDetails$))) await this.load();
+    if (await firstValueFrom(this.store.getCardDetails$)) return;
+    // The buyer may want to pay with another one than was refused.
+    this.showAcknowledgementsForm.set(false);
+    await this.load();
   }
 
-  /** What the server says of an order, unless the buyer has read it before. An order that costs nothing ends with it. */
+  /** An order that costs nothing may end with what the server says of it. */
   private async tellAttention(order: PriceOrderResponse): Promise<void> {
-    const { attention, action: responseAction, status, totalPrice: totalAmount } = order;
-    if (!attention || attention === this.pricing.attentionMessage$.value) return;
-    const { userId: emailId, ...buyer } = this.purchase.buyer;
-    const routerFrom = this.origin()?.toUpperCase() ?? '';
-    const event = { emailId, ...buyer, responseAction, status, totalAmount, routerFrom };
-    this.pricing.track('PF_Billing_Info_Attention_Message_Popup', event);
-    const isNewcomer = this.purchase.isNonTraditional && this.pricing.fbaCategory === 'New_Registration_Flow';
-    if (this.origin() === 'registration-user-relationship' || (isNewcomer && !this.profile().paidUser)) return;
-
-    this.pricing.track('PF_Billing_Info_Attention', { totalAmount, ...orderEvent(order) });
-    const isRead = await this.attention.show(attention);
+    const isRead = this.purchase.isAt('/billing-info') && (await this.draft.tellAttention(order));
     const bill = this.draft.bill();
-    if (!isRead || totalAmount || !bill) return;
+    if (!isRead || order.totalPrice || !bill) return;
     const sale = await this.draft.sale(bill, this.cards);
     await this.payment.begin(() => this.payment.finish(this.afterSale.register(sale)));
   }

@@ -1,7 +1,7 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { noAddress } from '../../kit/address-form/address';
-import { CardDetails, CardProfile, cardStanding, displayCardTypeName, secondLine } from '../cards';
+import { CardDetails, CardProfile, cardStanding, displayCardTypeName, holderOf } from '../cards';
 import { PayingCard } from '../payment/billing-payment';
 import { Purchase } from '../purchase';
 import { BillingInfo } from '../store/order-records';
@@ -37,7 +37,10 @@ export class CardChoice {
     this.paymentModeOid.set('');
   }
 
-  /** Resolves with false when the cards don't come. A card that has just been entered is the one to pay with. */
+  /**
+   * Resolves with false when the cards don't come. A card that has just been entered is the one to pay with; else the
+   * choice stays, if it is still there.
+   */
   async load(): Promise<boolean> {
     const details = await this.purchase.cards();
     if (!details) return false;
@@ -45,7 +48,9 @@ export class CardChoice {
     const fresh = former && details.cardList?.find(({ oid }) => !former.some((card) => card.oid === oid));
     this.details.set(details);
     this.endEdit();
-    this.paymentModeOid.set(fresh?.oid ?? this.choices().first);
+    const { options, first } = this.choices();
+    const isThere = options.some(({ value }) => value === this.paymentModeOid());
+    if (fresh || !isThere) this.paymentModeOid.set(fresh?.oid ?? first);
     return true;
   }
 
@@ -58,16 +63,7 @@ export class CardChoice {
   edit(card: CardProfile): void {
     this.paymentModeOid.set(card.oid);
     this.editedCard.set(card);
-    this.billingInfo.set({
-      address1: card.billingAddress1,
-      address2: secondLine(card),
-      city: card.billingCity,
-      country: card.billingCountryCode,
-      state: card.billingStateCode,
-      postalCode: card.billingZip,
-      // Stored so, a "+" has become a blank.
-      email: (card.billingEmail ?? '').replace(' ', '+'),
-    });
+    this.billingInfo.set(holderOf(card));
   }
 
   /** Leaves the form. A card that was being edited stays the one that pays. */

@@ -59,9 +59,6 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
     li + li {
       margin-top: 8px;
     }
-    ion-button {
-      margin: 8px 16px;
-    }
   `,
 })
 export class CbcPaymentSuccessComponent {

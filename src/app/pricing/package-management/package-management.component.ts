@@ -15,14 +15,12 @@ import { failureDetail, failureParams } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
-import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { userInView } from '../../core/profile/user-in-view';
 import { singly } from '../../core/time/turns';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
-import { mergeEnhanced } from '../../session/enhanced-profile';
 import { PricingService } from '../../session/pricing.service';
 import { ServicePackage } from '../../session/service-package';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
@@ -55,7 +53,6 @@ import {
 export class PackageManagementComponent {
   private readonly http = inject(HttpService);
   private readonly refresher = inject(UserProfileRefreshService);
-  private readonly profiles = inject(LoginProfileService);
   private readonly pricing = inject(PricingService);
   private readonly browser = inject(ExternalBrowserService);
   private readonly events = inject(EventsService);
@@ -93,7 +90,7 @@ export class PackageManagementComponent {
 
   protected async load(): Promise<void> {
     this.events.publish('supplier:openHyperlink', false);
-    const requests = () => Promise.all([this.getEnhanceUserProfile(), this.getCurrentPurchasedPackage()]);
+    const requests = () => Promise.all([this.refresher.refreshCompany(), this.getCurrentPurchasedPackage()]);
     await this.ui.whileLoading(this.texts.getValue('common.loading'), requests);
     this.isLoaded.set(true);
   }
@@ -110,14 +107,6 @@ export class PackageManagementComponent {
     // Coming back from there is no return to the app.
     this.events.publish('supplier:openHyperlink', true);
     this.browser.launchBrowser(environment.servicePackageTermsUrl);
-  }
-
-  private async getEnhanceUserProfile(): Promise<void> {
-    const answer = await this.refresher.requestEnhancedProfile(this.profile().userId ?? '');
-    if (answer.end !== 'answered') return;
-    const profile = mergeEnhanced(this.profiles.getLoginUserProfile(), answer.value ?? {}, 'refresh');
-    // Somebody who has signed out meanwhile has none.
-    await this.profiles.setUserProfileStorage(profile).catch(() => undefined);
   }
 
   private async getCurrentPurchasedPackage(): Promise<void> {

@@ -59,6 +59,7 @@ export class BillingPayment {
   /** Resolves with nothing when another purchase is under way. */
   pay(sale: Sale, card: PayingCard): Promise<PaymentEnd | undefined> {
     return this.payment.begin(async () => {
+      if (this.isClosed(sale.order.oid)) return 'over';
       if (!this.hasSignal()) return 'stay';
       if (isKeptPackage(sale)) return this.checkOut(sale);
       this.pricing.track('PF_Proceed_Checkout', proceedEvent(sale));

@@ -1,11 +1,11 @@
 import { inject, Service, signal } from '@angular/core';
-import { EventsService } from '../../core/events/events.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { Undisturbed } from './undisturbed';
 
 /** What follows a purchase. */
 export interface AfterPurchase {
@@ -30,11 +30,12 @@ export class Payment {
   private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
-  private readonly events = inject(EventsService);
+  private readonly undisturbed = inject(Undisturbed);
 
   /** What is left to do after the last purchase. */
   private readonly rest = signal<AfterPurchase | undefined>(undefined);
   private readonly once = singly();
+  private release: (() => void) | undefined;
 
   constructor() {
     this.profiles.sessionEnds.subscribe(() => this.giveUp());
@@ -48,12 +49,11 @@ export class Payment {
   /** Resolves with nothing when another purchase is under way. */
   begin<T>(purchase: () => Promise<T>): Promise<T | undefined> {
     return this.once(async () => {
-      // Whoever comes back to the app is in the middle of something.
-      this.events.publish('supplier:openedCardProfileIAB', true);
+      this.release ??= this.undisturbed.hold();
       try {
         return await purchase();
       } finally {
-        if (!this.rest()) this.events.publish('supplier:openedCardProfileIAB', false);
+        if (!this.rest()) this.giveUp();
       }
     });
   }
@@ -87,9 +87,9 @@ export class Payment {
   }
 
   giveUp(): void {
-    if (!this.rest()) return;
     this.rest.set(undefined);
-    this.events.publish('supplier:openedCardProfileIAB', false);
+    this.release?.();
+    this.release = undefined;
   }
 
   private async takeSteps(after: AfterPurchase): Promise<boolean> {

@@ -80,7 +80,8 @@ export class PricingModelSelectors {
   }
 }
 
-const byDescription = (entries: readonly LookupEntry[]): LookupEntry[] =>
+/** An empty answer has none. */
+const byDescription = (entries: readonly LookupEntry[] = []): LookupEntry[] =>
   [...entries].sort((a, b) => Number(a.description > b.description) - Number(a.description < b.description));
 
 function countriesInOrder(countries: readonly LookupEntry[]): LookupEntry[] {

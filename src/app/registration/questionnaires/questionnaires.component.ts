@@ -29,7 +29,7 @@ import { NonTraditionalAnswers } from './non-traditional-answers';
         />
       }
     </ion-content>
-    <ion-footer class="form-end">
+    <ion-footer>
       <ion-button expand="block" (click)="saveAnswers()">{{ 'common.submit' | l10n }}</ion-button>
     </ion-footer>
   `,

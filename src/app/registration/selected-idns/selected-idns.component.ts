@@ -60,7 +60,7 @@ import { CartRegistration } from './cart-registration';
         <app-empty-state icon="list-outline" [message]="'accounts.label.noSelectedIdns' | l10n" />
       }
     </ion-content>
-    <ion-footer class="form-end">
+    <ion-footer>
       @if (isKnown() === false) {
         <ion-button expand="block" fill="outline" (click)="load()">{{ 'common.reload' | l10n }}</ion-button>
       } @else {

@@ -100,8 +100,8 @@ describe('the message modal', () => {
 
   it.each<[MessageCode, Partial<UserProfile>, string[]]>([
     ['NEW_PRICING_PAYMENT_SUCCESS', {}, ['stored {"paidUser":true}', 'root /supplier-menu/accounts']],
-    ['NEW_PRICING_PAYMENT_SUCCESS', { paidUser: true }, ['forward /supplier-menu/accounts {"refreshPage":true}']],
-    ['REGISTRATION_COMPLETED', {}, ['forward /supplier-menu/accounts {"refreshPage":true}']],
+    ['NEW_PRICING_PAYMENT_SUCCESS', { paidUser: true }, ['root /supplier-menu/accounts {"refreshPage":true}']],
+    ['REGISTRATION_COMPLETED', {}, ['root /supplier-menu/accounts {"refreshPage":true}']],
     ['MANAGE_PACKAGE_PAYMENT_SUCCESS', {}, ['forward /package-management']],
     [
       'MYCREDENTIALINGSERVICE_PAYMENT_SUCCESS',

@@ -1,0 +1,44 @@
+import { expect, expectAccessible, listenToEvents, openAs, picture, test } from './app';
+import { cannedPage } from './back-end';
+
+test('a card is added, another one moves, and analytics hears of neither', async ({ page, backEnd }) => {
+  backEnd.reply('/goToDashboard', { body: cannedPage('dashboard'), headers: { 'content-type': 'text/html' } });
+  await openAs(page, 'jordan', '/settings');
+  const eventsSoFar = await listenToEvents(page);
+  await page.getByText('Payment Method').click();
+  const card = page.getByRole('button', { name: /Primary Card/ });
+  await card.click();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expectAccessible(page);
+  await picture(page, 'saved-cards');
+
+  backEnd.reply('/cards/CRD7001', { status: 400, body: { detail: 'Unknown street' } }, { body: {} });
+  await page.getByRole('button', { name: 'Edit Billing Address' }).click();
+  await page.getByLabel('Address 1').fill('14 Orchard Street');
+  await expectAccessible(page);
+  await picture(page, 'edit-billing-address');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('Unknown street')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page).toHaveURL(/\/saved-cards$/);
+
+  await page.getByRole('button', { name: 'Add Card' }).click();
+  await page.getByRole('checkbox', { name: /Same as the existing/ }).click();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expectAccessible(page);
+  await picture(page, 'add-card');
+  await page.getByRole('button', { name: 'Next' }).dblclick();
+  const hosted = page.frameLocator('iframe');
+  await hosted.getByRole('button', { name: 'Save card' }).click();
+  await expect(page.getByText('Card Profile Saved!')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page).toHaveURL(/\/saved-cards$/);
+  await expect(card).toBeVisible();
+
+  expect(backEnd.sent('/cards/CRD7001')).toHaveLength(2);
+  const events = await eventsSoFar();
+  expect(events).toContain('Card_Profile_Created_Success');
+  expect(events).not.toMatch(/CRD7|4242|Jordan Reyes/);
+});

@@ -1,0 +1,85 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { failureDetail, failureParams } from '../../core/http/failures';
+import { CallResult, HttpService } from '../../core/http/http.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Questions } from '../../core/ui/questions';
+import { CardDetails, CardProfile } from '../../pricing/cards';
+
+const { GET_CARD_DETAILS, UPDATE_CARD_PROFILE, REMOVE_CARD_PROFILE } = ServiceCatalogue.SUPPLIER_APP_CARD_MGNT_CONFIG;
+
+/** What analytics calls the two ends of a change. */
+interface ChangeEvents {
+  done: string;
+  refused: string;
+}
+
+/** The payment cards that the server keeps for a representative. Analytics never hears which they are. */
+@Service()
+export class SavedCardsService {
+  private readonly http = inject(HttpService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly questions = inject(Questions);
+  private readonly texts = inject(LocalizationService);
+  private readonly analytics = inject(AnalyticsService);
+
+  async load(): Promise<CallResult<CardDetails>> {
+    const { oid, vendorOid } = this.profiles.getLoginUserProfile();
+    const data = `${oid}/cards?vendorOid=${vendorOid}`;
+    this.analytics.trackRequestEvent('CARD_MGNT_GET_LIST', { data });
+    const answer = await this.http.call<CardDetails>(GET_CARD_DETAILS, data);
+    if (answer.end === 'answered')
+      this.analytics.trackSuccessEvent('Get_Card_Details_Success', listEvent(answer.value));
+    if (answer.end === 'refused') {
+      this.analytics.trackSuccessEvent('GET_CARD_DETAILS_Failure', failureParams(answer.failure));
+    }
+    return answer;
+  }
+
+  /** Resolves with whether the card has changed. Refused, the user has read why. */
+  setAsPrimary(card: CardProfile): Promise<boolean> {
+    const events = { done: 'Update_Card_Succes', refused: 'Update_Card_Error' };
+    return this.change(UPDATE_CARD_PROFILE, card, { primaryCard: true }, events);
+  }
+  updateAddress(card: CardProfile, address: Partial<CardProfile>): Promise<boolean> {
+    const events = { done: 'Update_Address_Success', refused: 'Update_Address_Error' };
+    return this.change(UPDATE_CARD_PROFILE, card, address, events);
+  }
+  remove(card: CardProfile): Promise<boolean> {
+    const events = { done: 'Remove_Card_Success', refused: 'Remove_Card_Failure' };
+    return this.change(REMOVE_CARD_PROFILE, card, {}, events);
+  }
+
+  private async change(
+    entry: HttpServiceConfig,
+    { oid: cardOid }: CardProfile,
+    changes: Partial<CardProfile>,
+    events: ChangeEvents,
+  ): Promise<boolean> {
+    const { oid: userId } = this.profiles.getLoginUserProfile();
+    const { category, action } = entry.gaEvent!;
+    this.analytics.trackRequestEvent(`${category}_${action}`, { userId, ...changes });
+    const answer = await this.http.call({ ...entry, url: `${entry.url}/${userId}/cards/${cardOid}` }, changes);
+    if (answer.end === 'answered') this.analytics.trackSuccessEvent(events.done, { status: 'success' });
+    if (answer.end !== 'refused') return answer.end === 'answered';
+    this.analytics.trackSuccessEvent(events.refused, failureParams(answer.failure));
+    const detail = failureDetail(answer.failure);
+    const header = this.texts.getValue('common.alert');
+    const message = detail || this.texts.getValue('common.somethingWentWrong.message');
+    await this.questions.ask({ header, message }, { 'common.OK': true });
+    // The list was older than that.
+    return detail.includes('Requested card is already a Primary Card');
+  }
+}
+
+function listEvent({ cardList = [], corporateCardRegistered }: CardDetails): object {
+  const items = cardList.map(({ cardCategory, cardTypeCode, primaryCard }, i) => [
+    `cardItem_${i}`,
+    [cardCategory, cardTypeCode, primaryCard].join('#'),
+  ]);
+  const cards = items.length ? (Object.fromEntries(items) as object) : { cardList: 'No Cards' };
+  return { corporateCardRegistered, cardListCount: cardList.length, ...cards };
+}

@@ -1,0 +1,148 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFab } from '@ionic/angular/ion-fab';
+import { IonFabButton } from '@ionic/angular/ion-fab-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { add, cardOutline } from 'ionicons/icons';
+import { AnalyticsService } from '../../../core/analytics/analytics.service';
+import { failureDetail } from '../../../core/http/failures';
+import { L10nPipe } from '../../../core/localization/l10n.pipe';
+import { LocalizationService } from '../../../core/localization/localization.service';
+import { userInView } from '../../../core/profile/user-in-view';
+import { isSuperAdmin } from '../../../core/profile/user-profile';
+import { singly } from '../../../core/time/turns';
+import { Arrivals } from '../../../core/ui/arrivals';
+import { Questions } from '../../../core/ui/questions';
+import { UiHelperService } from '../../../core/ui/ui-helper.service';
+import { whenEntered } from '../../../core/ui/when-entered';
+import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';
+import { EmptyStateComponent } from '../../../kit/empty-state/empty-state.component';
+import { NotLoadedComponent } from '../../../kit/not-loaded/not-loaded.component';
+import { CardDetails, CardProfile } from '../../../pricing/cards';
+import { HostedPaymentHandoff } from '../../../pricing/hosted-payment-handoff';
+import { UserProfileRefreshService } from '../../../session/user-profile-refresh.service';
+import { addCardPageState, isCardWanted } from '../add-card/add-card-page-state';
+import { CardProfilePageHandoff } from '../card-profile-page-handoff';
+import { CardInfoButtonComponent } from '../info-popover/card-info-button.component';
+import { SavedCardComponent } from '../saved-card/saved-card.component';
+import { SavedCardsService } from '../saved-cards.service';
+
+/** The cards that a representative's purchases may be charged to. */
+@Component({
+  selector: 'app-saved-cards',
+  imports: [
+    BackToolbarComponent,
+    CardInfoButtonComponent,
+    EmptyStateComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFab,
+    IonFabButton,
+    IonIcon,
+    L10nPipe,
+    NotLoadedComponent,
+    SavedCardComponent,
+  ],
+  templateUrl: './saved-cards.component.html',
+  // The last card can be scrolled out from under the round button.
+  styles: `
+    ion-content {
+      --padding-bottom: 72px;
+    }
+  `,
+})
+export class SavedCardsComponent {
+  private readonly savedCards = inject(SavedCardsService);
+  private readonly handoff = inject(CardProfilePageHandoff);
+  private readonly refresher = inject(UserProfileRefreshService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly questions = inject(Questions);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+
+  protected readonly profile = userInView();
+  /** None until they have come. */
+  protected readonly details = signal<CardDetails | undefined>(undefined);
+  protected readonly cards = computed(() => this.details()?.cardList);
+  /** Why the server gives no list; without a reason, there was no answer. */
+  protected readonly errorContent = signal<string | undefined>(undefined);
+  protected readonly canAdd = computed(() => isCardWanted(this.details() ?? {}, this.profile()));
+
+  private readonly once = singly();
+  private readonly stopWatching = inject(HostedPaymentHandoff).watchSignal();
+
+  constructor() {
+    addIcons({ add, cardOutline });
+    inject(AnalyticsService).trackPageView('Supplier/Card-Management/SavedCards');
+    whenEntered(() => void this.load());
+  }
+
+  ionViewWillLeave(): void {
+    this.stopWatching();
+  }
+
+  /** Without the profile the cards are there all the same. */
+  protected async load(): Promise<void> {
+    const { userId = '' } = this.profile();
+    const profile = this.refresher.refreshProfile(userId, { quiet: true }).then(() => this.refresher.refreshCompany());
+    const loading = this.texts.getValue('common.loading');
+    await this.ui.whileLoading(loading, () => Promise.all([profile, this.getSavedCards()]));
+  }
+
+  protected addNewCard(): void {
+    this.openCard();
+  }
+  protected editBillingAddress(card: CardProfile): void {
+    this.openCard(card);
+  }
+
+  protected async editCardDetails(card: CardProfile): Promise<void> {
+    await this.once(async () => {
+      const isSure = await this.isSure('savedCard.label.editCardDetails', 'savedCard.label.editCardDetailsMessage');
+      if (isSure && (await this.handoff.edit(card)) === 'saved') await this.getSavedCards();
+    });
+  }
+
+  protected readonly setAsPrimaryCard = async (card: CardProfile): Promise<boolean> => {
+    const who = isSuperAdmin(this.profile()) ? 'Admin' : 'User';
+    const message = `savedCard.label.changeCardTypeMessageFor${who}`;
+    const isSure = await this.isSure('savedCard.label.changeCardType', message, false);
+    if (!isSure || !(await this.savedCards.setAsPrimary(card))) return false;
+    await this.getSavedCards();
+    return true;
+  };
+
+  protected async removeCardProfile(card: CardProfile): Promise<void> {
+    await this.once(async () => {
+      const isSure = await this.isSure('savedCard.label.removeCardHeader', 'savedCard.label.removeCardMessage');
+      if (isSure && (await this.savedCards.remove(card))) await this.getSavedCards();
+    });
+  }
+
+  private async getSavedCards(): Promise<void> {
+    const answer = await this.savedCards.load();
+    if (answer.end === 'signedOut') return;
+    if (answer.end === 'answered') {
+      this.details.set({ ...answer.value, cardList: answer.value.cardList ?? [] });
+      this.errorContent.set(undefined);
+    } else if (answer.end === 'refused') {
+      this.details.set(undefined);
+      this.errorContent.set(failureDetail(answer.failure) || 'No saved cards found');
+    } else if (!this.details()) {
+      this.errorContent.set('');
+    }
+  }
+
+  private openCard(card?: CardProfile): void {
+    void this.arrivals.open('/add-card', addCardPageState(this.details() ?? {}, this.profile(), card));
+  }
+
+  private async isSure(title: string, text: string, backdropDismiss = true): Promise<boolean> {
+    const options = { header: this.texts.getValue(title), message: this.texts.getValue(text), backdropDismiss };
+    return !!(await this.questions.ask(options, { 'common.no': false, 'common.yes': true }));
+  }
+}

@@ -1,0 +1,231 @@
+import { signal } from '@angular/core';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { defer, EMPTY, Observable, of, throwError } from 'rxjs';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { GoogleAnalyticsService } from '../../core/analytics/google-analytics.service';
+import { HttpFailure } from '../../core/http/failures';
+import { HttpService } from '../../core/http/http.service';
+import { Messages } from '../../core/messages/messages';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { Questions } from '../../core/ui/questions';
+import { PricingService } from '../../session/pricing.service';
+import { CardProfile } from '../cards';
+import { HostedPaymentHandoff } from '../hosted-payment-handoff';
+import { Payment } from '../payment/payment';
+import { Purchase } from '../purchase';
+import { PriceOrderResponse } from '../store/order-records';
+import { PricingModelOperations } from '../store/pricing-model-operations';
+import { BillingInfoComponent } from './billing-info.component';
+import { CardChoice } from './card-choice';
+
+const refused = throwError(() => new HttpFailure(400, '', 'x', '', { detail: 'No' }));
+const coupon = { id: 'CPN1', code: 'SAVE', discountType: 'Price', discountValue: 5 } as const;
+const tier = { oid: 'I1', type: 'tierplan', itemId: 'T1', itemName: 'Access 25', price: 9, totalPrice: 9 } as const;
+const order: PriceOrderResponse = { oid: 'O1', totalPrice: 9, orderItems: [tier], couponDetails: coupon };
+const holder = {
+  billingAddress1: '12 Orchard Street',
+  billingCity: 'Brooklyn',
+  billingStateCode: 'NY',
+  billingCountryCode: 'US',
+  billingZip: '11201',
+  billingEmail: 'casey@brightline.test',
+};
+const card = (oid: string) => ({ oid, userOid: 'REP2', cardCategory: 'INDIVIDUAL', primaryCard: true, ...holder });
+
+describe('the page of the bill', () => {
+  const url = signal('');
+  let answers: Record<string, Observable<unknown>[]>;
+  let sent: [string, object | undefined][];
+  let opened: string[];
+  let visits: object[];
+  let page: HTMLElement;
+
+  beforeEach(() => {
+    url.set('/pricing-model/billing-info');
+    [sent, opened, visits] = [[], [], []];
+    answers = {
+      enhanceprofile: [of({ vendorOid: 'VEN1' })],
+      cards: [of({ cardList: [card('A')] })],
+      checkout: [of({ oid: 'O1', status: 'purchased' })],
+      idns: [of({ status: 'success' })],
+    };
+    const send = (address: string, body?: object) =>
+      defer(() => {
+        const name = /enhanceprofile|cards|checkout|idns|subscriptions|recent|validate|orders/.exec(address)?.[0] ?? '';
+        const kind = address.includes('checkout') ? 'checkout' : address.includes('validate') ? 'validate' : name;
+        sent.push([kind, body]);
+        const said = answers[kind];
+        return (said && said.length > 1 ? said.shift() : said?.[0]) ?? of({});
+      });
+    const path = ['pricing-model', 'billing-info'].map((path) => ({ url: [{ path }] }));
+    const handoff = {
+      watchSignal: () => () => undefined,
+      open: (parameters: object) => {
+        visits.push(parameters);
+        return Promise.resolve({ how: 'saved', cardKey: 'B', event: {} });
+      },
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular(),
+        Purchase,
+        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: path } } },
+        { provide: HttpService, useValue: { getCall: send, postCall: send, putCall: send, patchCall: send } },
+        {
+          provide: Arrivals,
+          useValue: { url, open: (page: string) => (url.set(page), Promise.resolve(!!opened.push(page))) },
+        },
+        { provide: Questions, useValue: { ask: () => Promise.resolve(true) } },
+        { provide: Messages, useValue: { openMessage: (code: string) => Promise.resolve(opened.push(code)) } },
+        { provide: HostedPaymentHandoff, useValue: handoff },
+        { provide: GoogleAnalyticsService, useValue: { trackEvent: vi.fn(), prepareGALabel: () => '' } },
+        {
+          provide: AnalyticsService,
+          useValue: { trackPageView: vi.fn(), trackRequestEvent: vi.fn(), trackSuccessEvent: vi.fn() },
+        },
+      ],
+    });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'casey', oid: 'REP2', vendorOid: 'VEN1' });
+    TestBed.inject(PricingService).whereRouterFrom$.next('account-list');
+  });
+  afterEach(() => page.remove());
+
+  async function enter(): Promise<ComponentFixture<BillingInfoComponent>> {
+    answers['orders'] = [of(order)];
+    await TestBed.inject(Purchase).priced(TestBed.inject(PricingModelOperations).placeOrder({}));
+    const fixture = TestBed.createComponent(BillingInfoComponent);
+    page = fixture.nativeElement as HTMLElement;
+    document.body.append(page);
+    sent = [];
+    return fixture;
+  }
+  const find = (selector: string, text = '') =>
+    vi.waitFor(() => {
+      TestBed.tick();
+      const found = [...page.querySelectorAll<HTMLElement>(selector)].find((one) => one.textContent.includes(text));
+      expect(found, `${selector} ${text}`).toBeDefined();
+      return found!;
+    });
+  const tap = async (text: string) => (await find('ion-button', text)).click();
+  const check = async (selector: string, checked: boolean) => {
+    const box = await find(selector);
+    box.dispatchEvent(new CustomEvent('ionChange', { detail: { checked } }));
+  };
+  const requests = (kind: string) => sent.filter(([name]) => name === kind).map(([, body]) => body);
+  const until = (kind: string, times: number) => vi.waitFor(() => expect(requests(kind)).toHaveLength(times));
+
+  async function accept(): Promise<void> {
+    await tap('Continue');
+    await find('app-acknowledgements');
+    for (const toggle of page.querySelectorAll('ion-toggle')) {
+      toggle.dispatchEvent(new CustomEvent('ionChange', { detail: { checked: true } }));
+    }
+    await tap('Continue');
+  }
+
+  it.each<[string, Observable<unknown>, boolean]>([
+    ['refused', refused, false],
+    ['lost', EMPTY, true],
+  ])('uses up no coupon whose price was %s', async (_, answer, isPricedAgain) => {
+    await enter();
+    const withoutCoupon = { id: 'O1', userOid: 'REP2', vendorOid: 'VEN1', tierPlanId: 'T1', applyCoupon: false };
+    answers['orders'] = [answer, of({ ...order })];
+    await check('ion-checkbox', true);
+    await until('orders', 1);
+    await accept();
+    await vi.waitFor(() => expect(opened).toEqual(['NEW_PRICING_PAYMENT_SUCCESS']));
+    expect(requests('orders').slice(1)).toEqual(isPricedAgain ? [withoutCoupon] : []);
+    expect(sent.map(([name]) => name)).not.toContain('');
+  });
+
+  it('pays nothing while the price is unknown', async () => {
+    await enter();
+    answers['orders'] = [EMPTY];
+    await check('ion-checkbox', true);
+    await until('orders', 1);
+    await tap('Continue');
+    await until('orders', 2);
+    expect(page.querySelector('app-acknowledgements')).toBeNull();
+  });
+
+  it('can be loaded again without cards or profile', async () => {
+    answers['cards'] = [EMPTY, of({ cardList: [card('A')] })];
+    await enter();
+    await tap('Reload');
+    await accept();
+    await until('checkout', 1);
+    expect(requests('checkout')).toMatchObject([{ cardProfileOid: 'A' }]);
+  });
+
+  it('pays with a card that the hosted page has kept, after its order was refused', async () => {
+    answers['cards'] = [of({ cardList: [] }), of({ cardList: [card('B')] })];
+    answers['checkout'] = [refused, of({ oid: 'O1', status: 'purchased' })];
+    const fixture = await enter();
+    await find('app-billing-address');
+    const address = { address1: '12 Orchard Street', address2: '', city: 'Brooklyn', state: 'NY', country: 'US' };
+    const holder = { ...address, postalCode: '11201', email: 'casey@brightline.test' };
+    fixture.debugElement.injector.get(CardChoice).billingInfo.set(holder);
+    await accept();
+    await until('checkout', 1);
+    await find('app-payment-method');
+    await accept();
+    await vi.waitFor(() => expect(opened).toEqual(['NEW_PRICING_PAYMENT_SUCCESS']));
+    expect(visits).toMatchObject([{ primaryCard: true, amount: 9, customer_city: 'Brooklyn' }]);
+    expect(requests('checkout')).toMatchObject([{ cardProfileOid: 'B' }, { cardProfileOid: 'B' }]);
+  });
+
+  it('stays with the card that was chosen, when its details have changed', async () => {
+    const company = { ...card('C'), userOid: 'REP9', cardCategory: 'CORPORATE' };
+    answers['cards'] = [of({ cardList: [card('A'), company], cardProfileOid: 'C' })];
+    answers['checkout'] = [refused];
+    const fixture = await enter();
+    await find('app-payment-method');
+    fixture.debugElement.injector.get(CardChoice).edit(card('A') as unknown as CardProfile);
+    await accept();
+    await until('cards', 2);
+    await accept();
+    await until('checkout', 2);
+    expect(visits).toMatchObject([{ cardProfileOid: 'A' }]);
+    expect(requests('checkout')).toMatchObject([{ cardProfileOid: 'B' }, { cardProfileOid: 'A' }]);
+  });
+
+  it('ends a purchase that could not be finished, on the way back', async () => {
+    answers['subscriptions'] = [refused];
+    await enter();
+    await accept();
+    await until('subscriptions', 1);
+    await tap('Back');
+    await vi.waitFor(() => expect(opened).toEqual(['/supplier-menu/accounts']));
+    expect(TestBed.inject(Payment).isUnfinished('O1')).toBe(false);
+  });
+
+  it('goes on with an unfinished purchase when it is closed', async () => {
+    answers['subscriptions'] = [refused, of({})];
+    const fixture = await enter();
+    await accept();
+    await until('subscriptions', 1);
+    await vi.waitFor(() => expect(TestBed.inject(Payment).isUnfinished('O1')).toBe(true));
+    fixture.destroy();
+    await vi.waitFor(() => expect(opened).toEqual(['NEW_PRICING_PAYMENT_SUCCESS']));
+  });
+
+  it('begins anew with the next order', async () => {
+    await enter();
+    await accept();
+    await vi.waitFor(() => expect(opened).toHaveLength(1));
+    const purchase = TestBed.inject(Purchase);
+    answers['orders'] = [of({ ...order, oid: 'O2', totalPrice: 20 })];
+    await purchase.priced(TestBed.inject(PricingModelOperations).placeOrder({}));
+    url.set('/pricing-model');
+    TestBed.tick();
+    url.set('/pricing-model/billing-info');
+    await find('.total', '$20.00');
+    await find('app-payment-method');
+    await accept();
+    await until('checkout', 2);
+    expect(requests('checkout')).toMatchObject([{ id: 'O1' }, { id: 'O2' }]);
+  });
+});

@@ -1,0 +1,272 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { defer, EMPTY, Observable, of, throwError } from 'rxjs';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { GoogleAnalyticsService } from '../../core/analytics/google-analytics.service';
+import { EventsService } from '../../core/events/events.service';
+import { HttpFailure } from '../../core/http/failures';
+import { CallResult, HttpService } from '../../core/http/http.service';
+import { Messages } from '../../core/messages/messages';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { Modals } from '../../core/ui/modals';
+import { Questions } from '../../core/ui/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { CbcAddonAttributes, UserBuyoutsReference } from '../../session/pricing.service';
+import { HandoffEnd, HostedPaymentHandoff } from '../hosted-payment-handoff';
+import { OrderItem } from '../store/order-records';
+import { BillingPayment, PayingCard } from './billing-payment';
+import { Payment } from './payment';
+import { Sale } from './sale';
+import { Undisturbed } from './undisturbed';
+
+const refused = throwError(() => new HttpFailure(400, '', 'x', '', { detail: 'No' }));
+const item = (type: OrderItem['type'], price = 9) =>
+  ({ oid: 'I1', type, itemId: 'X1', itemName: 'Item', price, totalPrice: price }) as OrderItem;
+const sale = {
+  order: { oid: 'O1', totalPrice: 9 },
+  buyer: { userOid: 'REP1', vendorOid: 'VEN1', fein: '00-1' },
+  customerOids: [],
+  billingInfo: {},
+  paymentMode: '',
+} as unknown as Sale;
+const savedCard: PayingCard = { oid: 'CRD1', isHosted: false, isFirst: false };
+const newCard: PayingCard = { isHosted: true, isFirst: true };
+const coupon = { id: 'CPN1', code: 'A', discountType: 'Price', discountValue: 5 } as const;
+
+/** The requests that matter, in short. */
+const names: [RegExp, string][] = [
+  [/recent/, ''],
+  [/validate$/, 'validate'],
+  [/checkout$/, 'checkout'],
+  [/subscriptions$/, 'subscribe'],
+  [/tickets$/, 'ticket'],
+  [/background/, 'check'],
+  [/idns$/, 'register'],
+  [/coupons\/CPN1/, 'redeem'],
+];
+
+describe('the payment for an order', () => {
+  const url = signal('');
+  let answers: Record<string, Observable<unknown>[]>;
+  /** What was sent, asked, said and opened, in its order. */
+  let steps: string[];
+  let isOnline: boolean;
+  let isConfirmed: boolean | undefined;
+  let handoff: HandoffEnd;
+  let billing: BillingPayment;
+  let payment: Payment;
+
+  beforeEach(() => {
+    url.set('/pricing-model/billing-info');
+    steps = [];
+    isOnline = isConfirmed = true;
+    handoff = { how: 'saved', cardKey: 'CRD2', event: {} };
+    answers = { register: [of({ status: 'success' })], checkout: [of({ oid: 'O1', status: 'purchased' })] };
+    const send = (address: string): Observable<unknown> =>
+      defer(() => {
+        const name = names.find(([part]) => part.test(address))?.[1] ?? address;
+        if (name) steps.push(name);
+        const said = answers[name];
+        return (said && said.length > 1 ? said.shift() : said?.[0]) ?? of({ oid: 'TX1' });
+      });
+    const call = ({ url }: { url: string }) =>
+      new Promise<CallResult<unknown>>((resolve) =>
+        send(url).subscribe({
+          next: (value) => resolve({ end: 'answered', value }),
+          error: (failure: HttpFailure) => resolve({ end: 'refused', failure }),
+          complete: () => resolve({ end: 'reported' }),
+        }),
+      );
+    const say = (message: string) => steps.push(`"${message.replace(/<\/?b>/g, '').slice(0, 20)}"`);
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: HttpService, useValue: { getCall: send, postCall: send, putCall: send, patchCall: send, call } },
+        { provide: AnalyticsService, useValue: { trackRequestEvent: vi.fn(), trackSuccessEvent: vi.fn() } },
+        { provide: GoogleAnalyticsService, useValue: { trackEvent: vi.fn(), prepareGALabel: () => '' } },
+        {
+          provide: HostedPaymentHandoff,
+          useValue: { open: () => Promise.resolve(steps.push('card page') && handoff) },
+        },
+        {
+          provide: Questions,
+          useValue: { ask: ({ message }: { message: string }) => Promise.resolve(say(message) && isConfirmed) },
+        },
+        { provide: Messages, useValue: { openMessage: (code: string) => Promise.resolve(steps.push(code)) } },
+        { provide: Modals, useValue: { open: () => Promise.resolve(void steps.push('check paid')) } },
+        {
+          provide: UiHelperService,
+          useValue: {
+            isNetworkConnected: () => isOnline,
+            whileLoading: (_: string, work: () => unknown) => work(),
+            showAlert: (message: string) => say(message || 'Something went wrong'),
+          },
+        },
+        {
+          provide: Arrivals,
+          useValue: {
+            url,
+            open: (page: string, _: object, how = 'forward') => {
+              steps.push(`${how} ${page}`);
+              url.set(page);
+              return Promise.resolve(true);
+            },
+          },
+        },
+      ],
+    });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1', paidUser: true });
+    billing = TestBed.inject(BillingPayment);
+    payment = TestBed.inject(Payment);
+  });
+
+  const confirm = '"$9.00 will be charge"';
+  const bought = { tier: item('tierplan') };
+  const free = { ...bought, order: { oid: 'O1', totalPrice: 0 } };
+  const accounts = 'root /supplier-menu/accounts';
+  const done = 'NEW_PRICING_PAYMENT_SUCCESS';
+  const check = { origin: 'cbcAddonService', addon: item('addon'), check: { type: 'CBC' } as CbcAddonAttributes };
+  const kept = { origin: 'package_buyout', package: item('package', 0), order: { oid: 'O1', totalPrice: 0 } };
+  const unsigned = { tosSignedBy: false } as UserBuyoutsReference;
+
+  it.each<[string, Partial<Sale>, PayingCard, string[]]>([
+    ['a membership', bought, savedCard, ['validate', confirm, 'checkout', 'subscribe', done]],
+    [
+      'a registration with a coupon',
+      { ...bought, customerOids: ['CUS1'], coupon, isCouponApplied: true },
+      savedCard,
+      ['validate', confirm, 'checkout', 'subscribe', 'register', 'redeem', done],
+    ],
+    [
+      'with a coupon left alone',
+      { ...bought, coupon },
+      savedCard,
+      ['validate', confirm, 'checkout', 'subscribe', done],
+    ],
+    [
+      'a package',
+      { origin: 'manage-package', package: item('package') },
+      newCard,
+      [confirm, 'card page', 'checkout', 'subscribe', 'MANAGE_PACKAGE_PAYMENT_SUCCESS'],
+    ],
+    [
+      'a package that the contract no longer covers',
+      { origin: 'manage-package', package: item('package'), isOverage: true },
+      savedCard,
+      [confirm, 'checkout', 'subscribe', 'ticket', 'MANAGE_PACKAGE_PAYMENT_SUCCESS'],
+    ],
+    [
+      'a background check',
+      check,
+      savedCard,
+      [confirm, 'checkout', 'subscribe', 'check', 'check paid', 'forward /cbc-acknowledgement'],
+    ],
+    [
+      'a background check, in the second version',
+      { ...check, isSecondVersion: true },
+      savedCard,
+      [confirm, 'checkout', 'check paid', 'forward /cbc-acknowledgement'],
+    ],
+    ['nothing', free, savedCard, ['validate', 'checkout', 'subscribe', accounts]],
+    ['a package that is kept', kept, savedCard, ['checkout', accounts]],
+  ])('%s takes the steps that belong to it', async (_, about, card, expected) => {
+    await billing.pay({ ...sale, ...about }, card);
+    await vi.waitFor(() => expect(steps).toEqual(expected));
+    expect([billing.isClosed('O1'), payment.isUnfinished('O1')]).toEqual([true, false]);
+    await billing.pay({ ...sale, ...about }, card);
+    expect(steps).toEqual(expected);
+  });
+
+  it('subscribes to a kept package whose terms are new to its buyer', async () => {
+    answers['checkout'] = [of({ oid: 'O1', status: 'purchased', orderItems: [item('package', 0)] })];
+    await billing.pay({ ...sale, ...kept, reference: unsigned }, savedCard);
+    expect(steps).toEqual(['checkout', 'subscribe', accounts]);
+  });
+
+  it.each<[string, Partial<Sale>, string, string[]]>([
+    ['the subscription', bought, 'subscribe', ['subscribe', 'register', 'redeem', done]],
+    ['the ticket', { ...bought, isOverage: true }, 'ticket', ['ticket', 'register', 'redeem', done]],
+    ['the registration', bought, 'register', ['register', 'redeem', done]],
+    ['the coupon', bought, 'redeem', ['redeem', done]],
+  ])('goes on with %s when that has failed, and buys nothing twice', async (_, about, step, expected) => {
+    const all = { ...sale, ...about, customerOids: ['CUS1'], coupon, isCouponApplied: true };
+    const ok = answers[step]?.[0] ?? of({});
+    answers[step] = [refused, EMPTY, ok];
+    await billing.pay(all, savedCard);
+    expect(payment.isUnfinished('O1')).toBe(true);
+    await payment.goOn();
+    expect(payment.isUnfinished('O1')).toBe(true);
+    steps = [];
+    await Promise.all([payment.goOn(), payment.goOn(), billing.pay(all, savedCard)]);
+    expect(steps).toEqual(expected);
+    expect(payment.isUnfinished('O1')).toBe(false);
+  });
+
+  it.each<[string, () => void, string[]]>([
+    ['without a signal', () => (isOnline = false), ['"You are offline. Try"']],
+    ['not valid any more', () => (answers['validate'] = [refused]), ['validate']],
+    ['not confirmed', () => (isConfirmed = false), ['validate', confirm]],
+    ['whose card page was closed', () => (handoff = { how: 'closed' }), ['validate', confirm, 'card page']],
+    [
+      'whose card was refused',
+      () => (handoff = { how: 'refused', reason: 'Declined', event: {} }),
+      ['validate', confirm, 'card page', '"Declined"'],
+    ],
+    ['refused', () => (answers['checkout'] = [refused]), ['validate', confirm, 'card page', 'checkout']],
+  ])('can be made again for an order that is %s', async (_, change, expected) => {
+    change();
+    expect(await billing.pay({ ...sale, ...bought }, newCard)).toBe('stay');
+    expect(steps).toEqual(expected);
+    expect(billing.isClosed('O1')).toBe(false);
+  });
+
+  it('leads back when the second version refuses it', async () => {
+    answers['checkout'] = [refused];
+    expect(await billing.pay({ ...sale, ...check, isSecondVersion: true }, savedCard)).toBe('back');
+    expect(steps).toEqual([confirm, 'checkout', '"No"']);
+  });
+
+  it('is left alone by a return to the app until all is done', async () => {
+    const told: unknown[] = [];
+    TestBed.inject(EventsService).subscribe('supplier:openedCardProfileIAB', (isSo) => told.push(isSo));
+    answers['subscribe'] = [refused, of({})];
+    await billing.pay({ ...sale, ...bought }, savedCard);
+    const release = TestBed.inject(Undisturbed).hold();
+    release();
+    expect(told).not.toContain('');
+    await payment.goOn();
+    expect(told.at(-1)).toBe('');
+  });
+
+  it('is made once for two taps', async () => {
+    await Promise.all([billing.pay({ ...sale, ...bought }, savedCard), billing.pay({ ...sale, ...bought }, savedCard)]);
+    expect(steps.filter((step) => step === 'checkout')).toHaveLength(1);
+  });
+
+  it('leads to the accounts when nobody knows whether the card was charged', async () => {
+    vi.useFakeTimers();
+    answers['checkout'] = [EMPTY];
+    const ended = billing.pay({ ...sale, ...bought }, savedCard);
+    await vi.advanceTimersByTimeAsync(40_000);
+    expect(await ended).toBe('over');
+    expect(steps).toEqual(['validate', confirm, 'checkout', '"Something went wrong"', accounts]);
+    expect(billing.isClosed('O1')).toBe(true);
+  });
+
+  it('ends with the session, wherever it is', async () => {
+    vi.useFakeTimers();
+    answers['checkout'] = [EMPTY];
+    const ended = billing.pay({ ...sale, ...bought }, savedCard);
+    await vi.advanceTimersByTimeAsync(4000);
+    TestBed.inject(LoginProfileService).setLoginUserProfile({});
+    steps = [];
+    await vi.advanceTimersByTimeAsync(40_000);
+    expect([await ended, steps]).toEqual(['over', []]);
+  });
+
+  it('asks whoever has left whether to go on with what was bought', async () => {
+    answers['subscribe'] = [defer(() => (url.set('/dynamic-pin'), EMPTY)), of({})];
+    await billing.pay({ ...sale, ...bought }, savedCard);
+    expect(steps.slice(3)).toEqual(['subscribe', '"Something went wrong"', 'subscribe', done]);
+  });
+});

@@ -1,0 +1,81 @@
+import { TestBed } from '@angular/core/testing';
+import { defer, EMPTY, Observable, of, throwError } from 'rxjs';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { HttpFailure } from '../../core/http/failures';
+import { CallResult, HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { Checkout } from './checkout';
+import { Sale } from './sale';
+
+const sale = { order: { oid: 'O1', totalPrice: 9 }, buyer: { userOid: 'REP1' }, isSecondVersion: false } as Sale;
+const refusal = new HttpFailure(400, '', 'x', '', { detail: 'Declined' });
+const purchased = { oid: 'O1', status: 'Purchased' };
+
+/** What became of the checkout, as each version of it hears that. */
+const answers: Record<string, { first: Observable<unknown>; second: CallResult<unknown> }> = {
+  purchased: { first: of(purchased), second: { end: 'answered', value: purchased } },
+  open: { first: of({ oid: 'O1', status: 'open' }), second: { end: 'answered', value: { oid: 'O1', status: 'open' } } },
+  refused: { first: throwError(() => refusal), second: { end: 'refused', failure: refusal } },
+  lost: { first: EMPTY, second: { end: 'reported' } },
+  unreadable: { first: of({ Status: 'Ok' }), second: { end: 'answered', value: { Status: 'Ok' } } },
+};
+const none = throwError(() => refusal);
+const payment = (oid: string) => of({ oid });
+
+describe.each([false, true])('a checkout (second version: %s)', (isSecondVersion) => {
+  let payments: Observable<unknown>[];
+  let sent: string[];
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    sent = [];
+  });
+
+  async function checkOut(end: keyof typeof answers, about: Partial<Sale> = {}) {
+    const answer = answers[end]!;
+    const post = (address: string) => defer(() => (sent.push(address), answer.first));
+    const getCall = () => defer(() => (sent.push('payment?'), payments.length > 1 ? payments.shift()! : payments[0]!));
+    const call = ({ url }: { url: string }) => Promise.resolve((sent.push(url), answer.second));
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: HttpService, useValue: { getCall, postCall: post, call } },
+        { provide: UiHelperService, useValue: { whileLoading: (_: string, work: () => unknown) => work() } },
+        { provide: AnalyticsService, useValue: { trackRequestEvent: vi.fn(), trackSuccessEvent: vi.fn() } },
+      ],
+    });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan' });
+    const ended = TestBed.inject(Checkout).checkOut({ ...sale, isSecondVersion, ...about });
+    await vi.advanceTimersByTimeAsync(120_000);
+    return ended;
+  }
+  const checkouts = () => sent.filter((request) => request.endsWith('/checkout'));
+
+  it.each<[string, keyof typeof answers, Observable<unknown>[], string]>([
+    ['answered', 'purchased', [payment('A')], 'purchased'],
+    ['that leaves the order open', 'open', [payment('A')], 'open'],
+    ['refused', 'refused', [payment('A'), payment('B')], 'refused'],
+    ['lost, and paid', 'lost', [payment('A'), EMPTY, payment('A'), payment('B')], 'purchased'],
+    ['lost, and paid for the first time', 'lost', [none, payment('B')], 'purchased'],
+    ['lost, and not paid', 'lost', [payment('A')], 'unknown'],
+    ['lost, and nobody knows what was there before', 'lost', [EMPTY, payment('A')], 'unknown'],
+    ['answered with nothing, and paid', 'unreadable', [payment('A'), payment('B')], 'purchased'],
+  ])('%s is sent once', async (_, answer, said, end) => {
+    payments = said;
+    expect(await checkOut(answer)).toMatchObject({ end });
+    expect(checkouts()).toEqual([expect.stringContaining('/orders/O1/checkout')]);
+  });
+
+  it('looks for the payment for half a minute', async () => {
+    payments = [payment('A')];
+    await checkOut('lost');
+    // Once before it, and then every three seconds.
+    expect(sent.filter((request) => request === 'payment?')).toHaveLength(12);
+  });
+
+  it('looks for none where nothing was to be charged', async () => {
+    payments = [payment('A'), payment('B')];
+    expect(await checkOut('lost', { order: { oid: 'O1', totalPrice: 0 } })).toMatchObject({ end: 'unknown' });
+    expect(sent).toHaveLength(1);
+  });
+});
