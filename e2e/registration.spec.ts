@@ -1,20 +1,18 @@
 import { Page } from '@playwright/test';
-import { UserProfile } from '../src/app/core/profile/user-profile';
 import { RepAccount } from '../src/app/session/registration/rep-account';
-import { expect, expectAccessible, picture, signIn, skipIntro, test } from './app';
-import { cannedAnswer } from './back-end';
-
-test.beforeEach(async ({ page, backEnd }) => {
-  backEnd.reply('terms-policy', { body: { tosAcknowledged: true, gppAcknowledged: true, termsAndPolicy: [] } });
-  await skipIntro(page);
-  await page.goto('/');
-});
+import { expect, expectAccessible, openAs, picture, profileReply, test } from './app';
 
 /** The page is as the user sees it: nothing moves any more, and nothing lies over it. */
 async function look(page: Page, name: string): Promise<void> {
   await expect(page.locator('ion-loading, ion-alert')).toHaveCount(0);
   await expectAccessible(page);
   await picture(page, name);
+}
+
+/** Such as "2 of 4". Taps count once it has slid in. */
+async function expectSection(page: Page, place: string): Promise<void> {
+  await expect(page.getByText(place)).toBeVisible();
+  await page.clock.fastForward(1000);
 }
 
 async function answerAll(page: Page, answer: 'Yes' | 'No'): Promise<void> {
@@ -49,10 +47,10 @@ test('who has not paid finds a health system, pays, and completes the registrati
     return { body: { accountsList, totalNoOfRecords: 1 } };
   };
   backEnd.reply('/accounts?', account({ repRegistration: 'InComplete' }));
-  await signIn(page, 'casey');
+  await openAs(page, 'casey');
   await page.getByRole('button', { name: 'Continue' }).click();
   // Nobody knows yet whether there is a cart.
-  await page.route(/\/idncart\//, (route) => route.abort(), { times: 2 });
+  backEnd.reply('/idncart/', 'lost', 'lost', { body: {} });
   await page.getByRole('button', { name: 'Select My Health System(s)' }).click();
   await page.getByRole('button', { name: 'Ok' }).click();
   await page.getByLabel('Health System').pressSequentially('hospital');
@@ -81,7 +79,7 @@ test('who has not paid finds a health system, pays, and completes the registrati
   expect(backEnd.sent('/profile/v1/idns')[0]!.postDataJSON()).toMatchObject({ customerOids: ['CUS4005'] });
 
   await page.getByRole('button', { name: /^Cedar Point/ }).click();
-  await page.getByRole('button', { name: 'Complete Registration' }).click();
+  await page.getByRole('button', { name: 'Complete Registration', exact: true }).click();
   const goOn = page.getByRole('button', { name: 'Continue' });
   await goOn.click();
   await page.getByRole('button', { name: 'OK' }).click();
@@ -90,14 +88,16 @@ test('who has not paid finds a health system, pays, and completes the registrati
   await answerAll(page, 'No');
   // The second tap must not pass what has not been seen.
   await goOn.dblclick();
-  await expect(page.getByText('2 of 4')).toBeVisible();
+  await expectSection(page, '2 of 4');
   await answerAll(page, 'Yes');
   await look(page, 'relationship-questions');
   await goOn.click();
+  await expectSection(page, '3 of 4');
   await page.getByRole('switch').check();
   await page.getByRole('checkbox', { name: 'Bayside Imaging' }).uncheck();
   await look(page, 'relationship-locations');
   await goOn.click();
+  await expectSection(page, '4 of 4');
   await page.getByRole('checkbox', { name: 'Radiology' }).check();
   await look(page, 'relationship-departments');
   await page.route(/updateVrpRrp$/, (route) => route.abort(), { times: 1 });
@@ -114,10 +114,10 @@ test('who has not paid finds a health system, pays, and completes the registrati
   await page.getByLabel('Person').first().fill('Kim Lind');
   await page.getByLabel('Nature of Relationship').first().fill('Siblings');
   await goOn.click();
-  await expect(page.getByText('2 of 3')).toBeVisible();
+  await expectSection(page, '2 of 3');
   await answerAll(page, 'No');
   await goOn.click();
-  await expect(page.getByText('3 of 3')).toBeVisible();
+  await expectSection(page, '3 of 3');
   await answerAll(page, 'No');
   const isComplete = { repRegistration: 'Completed', registrationCompleted: true, overAllStatusForReport: 'PASS' };
   backEnd.reply('/accounts?', account(isComplete));
@@ -134,28 +134,24 @@ test('a discounted member pays for a department that costs more, and finds every
   page,
   backEnd,
 }) => {
-  await signIn(page, 'riley');
+  await openAs(page, 'riley');
   await page.getByRole('button', { name: 'Continue' }).click();
   const submit = page.getByRole('button', { name: 'Submit' });
   await submit.click();
   await look(page, 'questionnaire');
   await answerAll(page, 'No');
   await submit.click();
-  const profile = cannedAnswer<{ CorvinResponse: { UserProfile: UserProfile } }>('common/auth/userProfile.riley.json');
-  profile.CorvinResponse.UserProfile.paidUser = true;
-  backEnd.reply('/getUserProfile', { body: profile });
+  backEnd.reply('/getUserProfile', profileReply('riley', { paidUser: true }));
   await pay(page);
 
   await page.getByRole('button', { name: /^Harbor Valley/ }).click();
-  await page.getByRole('button', { name: 'Complete Registration' }).click();
-  const wizard = page.locator('app-registration-user-relationship');
+  await page.getByRole('button', { name: 'Complete Registration', exact: true }).click();
   for (const place of ['1 of 4', '2 of 4', '3 of 4']) {
-    await expect(wizard.getByText(place)).toBeVisible();
-    // Taps count once the section has slid in.
-    if (place === '3 of 4') await page.waitForTimeout(300);
-    else await answerAll(page, 'Yes');
-    await wizard.getByRole('button', { name: 'Continue' }).click();
+    await expectSection(page, place);
+    if (place !== '3 of 4') await answerAll(page, 'Yes');
+    await page.getByRole('button', { name: 'Continue' }).click();
   }
+  await expectSection(page, '4 of 4');
   const department = page.getByRole('checkbox', { name: 'Radiology' });
   await department.check();
   const save = page.getByRole('button', { name: 'Save & Continue' });
