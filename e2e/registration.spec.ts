@@ -89,6 +89,10 @@ test('who has not paid finds a health system, pays, and completes the registrati
   // The second tap must not pass what has not been seen.
   await goOn.dblclick();
   await expectSection(page, '2 of 4');
+  await page.keyboard.press('Escape');
+  await expectSection(page, '1 of 4');
+  await goOn.click();
+  await expectSection(page, '2 of 4');
   await answerAll(page, 'Yes');
   await look(page, 'relationship-questions');
   await goOn.click();
