@@ -11,6 +11,7 @@ const endings: Record<string, string> = {
   REMOVE_CARD_PROFILE: '/{userOid}/cards',
   GET_REGISTERED_ACCOUNTS: '/{userOid}/accounts',
   GET_PROVIDER_LOCATIONS: '/{providerOid}/locations',
+  DOWNLOAD_TRANSACTION_RECEIPT: '?{payment}&methodType=Download',
 };
 
 /** Requests outside the catalogue, where others begin the same way. */
@@ -59,6 +60,7 @@ const specials = [
   /"action":"(BPPSS|BREJT|BPPWW)"/,
   /\b(BuyerSubscription)\b/,
   /[?&]page=([2-9])&size=20&docTypes=/,
+  /[?&]page=([1-9])&size=(?:10&ownedReceipt|25)/,
   /&docTypes=(?:common,)?(account|optional)/,
   /\/definition\/(DEF\d+)/,
   /"(applyCoupon)":true/,
@@ -67,6 +69,7 @@ const specials = [
   /[?&]page=([1-9])&size=25&searchText=/,
   /[?&](repOid)=\w/,
   /"(traditionalConversion)":true/,
+  /[?&]tierCode=(CCL)/,
 ];
 
 /**

@@ -80,7 +80,6 @@ export class AfterSale {
   }
 
   private closeBuyout(): void {
-    this.pricing.endBuyout();
     this.pricing.userBuyoutsReference$.next(null);
     if (this.isHere()) void this.arrivals.open('/supplier-menu/accounts', undefined, 'root');
   }
@@ -104,7 +103,6 @@ export class AfterSale {
     webAnalytics.trackEvent(event, { paymentPaid: true }, trackerOf(category));
     pricing.fbaCategory$.next(null);
     pricing.userBuyoutsReference$.next(null);
-    if (sale.origin === 'package_buyout') pricing.endBuyout();
 
     if (isBackgroundCheck(sale)) {
       const { signOuts } = this.profiles;

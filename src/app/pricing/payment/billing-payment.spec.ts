@@ -12,7 +12,7 @@ import { Arrivals } from '../../core/ui/arrivals';
 import { Modals } from '../../core/ui/modals';
 import { Questions } from '../../core/ui/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { CbcAddonAttributes, UserBuyoutsReference } from '../../session/pricing.service';
+import { CbcAddonAttributes, PricingService, UserBuyoutsReference } from '../../session/pricing.service';
 import { HandoffEnd, HostedPaymentHandoff } from '../hosted-payment-handoff';
 import { OrderItem } from '../store/order-records';
 import { BillingPayment, PayingCard } from './billing-payment';
@@ -251,6 +251,18 @@ describe('the payment for an order', () => {
     expect(await ended).toBe('over');
     expect(steps).toEqual(['validate', confirm, 'checkout', '"Something went wrong"', accounts]);
     expect(billing.isClosed('O1')).toBe(true);
+  });
+
+  it.each<[string, Observable<unknown>]>([
+    ['is lost', EMPTY],
+    ['is followed by a failure', of({ oid: 'O1', status: 'purchased' })],
+  ])('keeps the service from offering packages again when it %s', async (_, answer) => {
+    vi.useFakeTimers();
+    answers['checkout'] = [answer];
+    answers['subscribe'] = [refused];
+    void billing.pay({ ...sale, origin: 'package_buyout', package: item('package') }, savedCard);
+    await vi.advanceTimersByTimeAsync(40_000);
+    expect(TestBed.inject(PricingService).restrictPackageBuyoutPage$.value).toBe(true);
   });
 
   it('ends with the session, wherever it is', async () => {

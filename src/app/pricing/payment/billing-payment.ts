@@ -146,9 +146,7 @@ export class BillingPayment {
     const loading = this.texts.getValue('common.loading');
     const result = await this.ui.whileLoading(loading, () => this.checkout.checkOut(sale, cardOid));
     if (signOuts !== this.profiles.signOuts) return 'over';
-    if (result.end === 'purchased' || result.end === 'unknown') {
-      this.closed.update((closed) => new Set([...closed, sale.order.oid]));
-    }
+    if (result.end === 'purchased' || result.end === 'unknown') this.close(sale);
     switch (result.end) {
       case 'purchased':
         await this.payment.finish(this.afterSale.follow(sale, result.order));
@@ -165,6 +163,12 @@ export class BillingPayment {
         await this.tell(result.end === 'refused' ? (result.words ?? '') : '');
         return 'back';
     }
+  }
+
+  private close({ order, origin }: Sale): void {
+    this.closed.update((closed) => new Set([...closed, order.oid]));
+    // The service would make its offer again until it knows.
+    if (origin === 'package_buyout') this.pricing.endBuyout();
   }
 
   private async tell(words: string): Promise<void> {

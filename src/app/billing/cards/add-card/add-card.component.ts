@@ -157,7 +157,9 @@ export class AddCardComponent {
     }
     this.state.set(state);
     const { isSuperAdminUser, isCorporateCardAvailable, cardProfile } = state;
-    this.cardCategory.set(isSuperAdminUser && !isCorporateCardAvailable ? 'CORPORATE' : 'INDIVIDUAL');
+    const [personal] = this.categories();
+    const isCorporate = isSuperAdminUser && (!isCorporateCardAvailable || personal.isDisabled);
+    this.cardCategory.set(isCorporate ? 'CORPORATE' : 'INDIVIDUAL');
     if (cardProfile) this.address.set(addressOf(cardProfile));
     void this.getStateLookups();
   }

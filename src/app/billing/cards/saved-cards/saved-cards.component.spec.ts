@@ -1,0 +1,99 @@
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { answered, Fakes, fakes, refused } from '../../../../testing/fakes';
+import { AnalyticsService } from '../../../core/analytics/analytics.service';
+import { LoginProfileService } from '../../../core/profile/login-profile.service';
+import { HostedPaymentHandoff } from '../../../pricing/hosted-payment-handoff';
+import { UserProfileRefreshService } from '../../../session/user-profile-refresh.service';
+import { SavedCardsComponent } from './saved-cards.component';
+
+const card = (oid: string, primaryCard: boolean) => ({ oid, userOid: 'REP1', cardCategory: 'INDIVIDUAL', primaryCard });
+const cards = answered({ cardList: [card('A', true), card('B', false)] });
+const list = 'get /users REP1/cards?vendorOid=VEN1';
+const question = 'Change Card Type: Would you like to set this credit card as your Primary payment method?';
+const removal = 'Remove Card: Are you sure you want to remove this card?';
+
+describe('the saved cards', () => {
+  let world: Fakes;
+  let page: HTMLElement;
+
+  beforeEach(() => {
+    world = fakes('/saved-cards');
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular(),
+        ...world.providers,
+        { provide: HostedPaymentHandoff, useValue: { watchSignal: () => () => undefined } },
+        {
+          provide: UserProfileRefreshService,
+          // The profile may be lost.
+          useValue: { refreshProfile: () => new Promise(() => undefined), refreshCompany: () => Promise.resolve() },
+        },
+        {
+          provide: AnalyticsService,
+          useValue: { trackPageView: vi.fn(), trackRequestEvent: vi.fn(), trackSuccessEvent: vi.fn() },
+        },
+      ],
+    });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'ann', oid: 'REP1', vendorOid: 'VEN1' });
+  });
+  afterEach(() => page.remove());
+
+  function open(): void {
+    page = TestBed.createComponent(SavedCardsComponent).nativeElement as HTMLElement;
+    document.body.append(page);
+  }
+  const find = (selector: string, text: string) =>
+    vi.waitFor(() => {
+      TestBed.tick();
+      const found = [...page.querySelectorAll<HTMLElement>(selector)].find(({ textContent }) =>
+        textContent.includes(text),
+      );
+      expect(found, text).toBeDefined();
+      return found!;
+    });
+
+  const already = 'Requested card is already a Primary Card';
+  it.each([
+    ['stays secondary', 'No', [cards], [question]],
+    ['becomes the primary one', 'Yes', [cards, answered(), cards], [question, 'patch', list]],
+    [
+      'was the primary one already',
+      'Yes',
+      [cards, refused({ detail: already }), cards],
+      [question, 'patch', `Alert: ${already}`, list],
+    ],
+    ['is refused as that', 'Yes', [cards, refused({ detail: 'Expired' })], [question, 'patch', 'Alert: Expired']],
+  ])('a card %s', async (_, answer, answers, expected) => {
+    world.answers = answers;
+    world.taps = [answer, 'OK'];
+    open();
+    (await find('button', 'Secondary Card')).click();
+    const toggle = await find('ion-toggle', 'Set as Primary Card');
+    world.steps.length = 0;
+    toggle.dispatchEvent(new CustomEvent('ionChange', { detail: { checked: true } }));
+    await vi.waitFor(() => expect(world.steps).toHaveLength(expected.length));
+    const steps = world.steps.map((step) => (Array.isArray(step) ? (step[0] as string).split(' ')[0] : step));
+    expect(steps).toEqual(expected);
+  });
+
+  it('removes a card whose owner is sure', async () => {
+    world.answers = [cards, answered(), cards];
+    world.taps = ['Yes'];
+    open();
+    (await find('button', 'Secondary Card')).click();
+    (await find('ion-button', 'Remove')).click();
+    await vi.waitFor(() => expect(world.steps).toHaveLength(4));
+    expect(world.steps).toEqual([list, removal, ['delete /users/REP1/cards/B', {}], list]);
+  });
+
+  it.each([
+    ['why the server has no list', refused({ detail: 'Closed today' }), 'Closed today'],
+    ['that no answer has come', { end: 'reported' } as const, 'Please reload'],
+    ['that there is no card', answered({}), "Select 'Add Card'"],
+  ])('says %s', async (_, answer, text) => {
+    world.answers = [answer];
+    open();
+    await find('app-empty-state', text);
+  });
+});
