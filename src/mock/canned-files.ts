@@ -66,7 +66,6 @@ const specials = [
   /"(applyCoupon)":true/,
   /"type":"(addon)"/,
   /"tierPlanId":"(TIER\d+)"/,
-  /[?&]page=([1-9])&size=25&searchText=/,
   /[?&](repOid)=\w/,
   /"(traditionalConversion)":true/,
   /[?&]tierCode=(CCL)/,
