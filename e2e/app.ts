@@ -74,6 +74,7 @@ export async function expectAccessible(page: Page): Promise<void> {
 export const people = {
   jordan: 'jordan.reyes@brightline.example',
   casey: 'casey.lind@brightline.example',
+  riley: 'riley.moss@meadowortho.example',
   sam: 'sam.whitaker@northfield.example',
   robin: 'robin.vale@northfield.example',
 };

@@ -15,6 +15,17 @@ const accounts: Route = {
   loadComponent: () => import('./accounts/account-list/accounts.component').then((m) => m.AccountsComponent),
 };
 
+const addAccount: Route = {
+  path: 'add-account',
+  loadComponent: () => import('./registration/add-account/add-account.component').then((m) => m.AddAccountComponent),
+};
+
+const questionnaires: Route = {
+  path: 'non-traditional-Questionnaires',
+  loadComponent: () =>
+    import('./registration/questionnaires/questionnaires.component').then((m) => m.QuestionnairesComponent),
+};
+
 const documents: Route = {
   path: 'documents',
   loadComponent: () => import('./documents/documents-list/documents.component').then((m) => m.DocumentsComponent),
@@ -162,12 +173,7 @@ export const routes: Routes = [
     path: 'supplier-menu',
     loadComponent: () => import('./shell/menus/supplier-menu.component').then((m) => m.SupplierMenuComponent),
     children: [
-      accounts,
-      documents,
-      policies,
-      emergencyPolicies,
-      plannedVisit,
-      badging,
+      ...[accounts, addAccount, documents, policies, emergencyPolicies, plannedVisit, badging],
       ...messageCenter,
       ...inAddons,
       ...inMenus,
@@ -185,6 +191,8 @@ export const routes: Routes = [
             (m) => m.NewProgramRegisterComponent,
           ),
       },
+      addAccount,
+      questionnaires,
       ...inMenus,
     ],
   },
@@ -245,9 +253,19 @@ export const routes: Routes = [
   accounts,
   // It only opens over the accounts.
   { path: 'account-search', redirectTo: 'supplier-menu/accounts' },
-  { path: 'add-account', loadComponent: pending },
-  { path: 'multi-account-search-list', loadComponent: pending },
-  { path: 'selected-idns', loadComponent: pending },
+  addAccount,
+  {
+    path: 'multi-account-search-list',
+    loadComponent: () =>
+      import('./registration/search-results/multi-account-search-list.component').then(
+        (m) => m.MultiAccountSearchListComponent,
+      ),
+  },
+  {
+    path: 'selected-idns',
+    loadComponent: () =>
+      import('./registration/selected-idns/selected-idns.component').then((m) => m.SelectedIdnsComponent),
+  },
 
   // Documents
   documents,
@@ -359,9 +377,19 @@ export const routes: Routes = [
   },
 
   // Registration
-  { path: 'registration-user-relationship', loadComponent: pending },
-  { path: 'registration-agreements', loadComponent: pending },
-  { path: 'non-traditional-Questionnaires', loadComponent: pending },
+  {
+    path: 'registration-user-relationship',
+    loadComponent: () =>
+      import('./registration/user-relationship/registration-user-relationship.page').then(
+        (m) => m.RegistrationUserRelationshipPage,
+      ),
+  },
+  {
+    path: 'registration-agreements',
+    loadComponent: () =>
+      import('./registration/agreements/registration-agreements.page').then((m) => m.RegistrationAgreementsPage),
+  },
+  questionnaires,
 
   // Billing
   {

@@ -46,7 +46,7 @@ const routes: Route[] = entriesOf({ ...ServiceCatalogue, ...more })
 
 /** What in a request gets an answer of its own, such as who asks, a filter, a place or a later page. */
 const specials = [
-  /\b(casey|sam|robin)\b/,
+  /\b(casey|riley|sam|robin)\b/,
   /=(inactive|incomplete|fail) /,
   /"customerOid":"(CUS\d+)"/,
   /"customerLocationOid":"(LOC\d+)"/,
@@ -71,6 +71,8 @@ const specials = [
   /"featureOid":"(FEA\d+)"/,
   /"type":"(addon)"/,
   /"tierPlanId":"(TIER\d+)"/,
+  /[?&](repOid)=\w/,
+  /"(traditionalConversion)":true/,
   /[?&]tierCode=(CCL)/,
 ];
 

@@ -115,6 +115,13 @@ describe('PricingService', () => {
       expect(steps).toEqual(['PF_Registration_Status', ...expected]);
     });
 
+    it('at a health system that is not chosen anew', async () => {
+      answers = [{ landingPage: 'REP AGREEMENT', repOid: '41', vcOid: '51', rrpqsAnswered: false }];
+      await service.getRegistrationStatus({ selectedIdns: [], customerOid: 'CUS1', companyName: 'Northfield' });
+      expect(asked).toEqual([expect.stringContaining('?selectedIdns=&')]);
+      expect(steps.at(-1)).toBe(`forward /registration-agreements ${selectedAccount}`);
+    });
+
     it('and counts the user as paid when there is nothing left to do', async () => {
       profiles.setLoginUserProfile(unpaid);
       service.fbaCategory$.next('Unpaid_User_Flow');
@@ -238,6 +245,8 @@ describe('PricingService', () => {
       answers = [{ expressRegistered: false }, { landingPage: 'TIER PLAN' }];
       await service.completeRegistrationFlow(express, 'registeredAccounts');
       expect(steps.at(-1)).toBe('forward /pricing-model');
+      // The way back from there.
+      expect(service.whereRouterFrom$.value).toBe('registeredAccounts');
     });
 
     it.each([

@@ -107,7 +107,7 @@ export class PricingService {
   ): Promise<void> {
     if (modal) this.modalViewController = modal;
     await (account.expressRegistered
-      ? this.checkVcUpgradeEligibility(account)
+      ? this.checkVcUpgradeEligibility(account, origin)
       : this.callRegistrationStatus(account, origin));
   }
 
@@ -122,12 +122,12 @@ export class PricingService {
     });
   }
 
-  /** Asks where the registration stands and opens its next page. Resolves in any case; a failure has been shown. */
+  /** Asks where the registration stands, and resolves when its next page is open, or a failure has been shown. */
   async getRegistrationStatus(request: RegistrationRequest): Promise<void> {
     const place = this.arrivals.url();
     const status = await this.askStatus(request, 100).catch((failure: HttpFailure) => this.showRefusal(failure));
     // Whoever has gone on meanwhile is not taken away from there.
-    if (status && this.arrivals.url() === place) this.registrationLandingFlow(status, request);
+    if (status && this.arrivals.url() === place) await this.registrationLandingFlow(status, request);
   }
 
   /** Only asks. Rejects with a refusal; after any other failure, which has been shown, there is no answer. */
@@ -213,7 +213,7 @@ export class PricingService {
     return isQuick ? answer : this.ui.whileLoading(this.texts.getValue('common.loading'), () => answer);
   }
 
-  private registrationLandingFlow(status: RegistrationStatus, request: RegistrationRequest): void {
+  private async registrationLandingFlow(status: RegistrationStatus, request: RegistrationRequest): Promise<void> {
     const { selectedIdns, origin = null, profile = null } = request;
     void this.modalViewController?.dismiss();
     this.selectIDNs$.next(selectedIdns);
@@ -233,12 +233,12 @@ export class PricingService {
 
     const { action, parameters, url, records } = nextStep(status, request);
     this.track(action, { ...user, ...parameters });
-    if (url) void this.arrivals.open(url, records);
+    if (url) await this.arrivals.open(url, records);
     else this.goToAccountsList();
   }
 
   /** Whoever is registered without visits in person goes on here only if the health system lets the app do it. */
-  private async checkVcUpgradeEligibility(account: RegistrationAccount): Promise<void> {
+  private async checkVcUpgradeEligibility(account: RegistrationAccount, origin: string): Promise<void> {
     const { customerOid = '', repOid } = account;
     const status = await this.askStatus({ selectedIdns: [customerOid], repOid }, 0).catch((failure: HttpFailure) => {
       const isDisabled = failure.problem.status === 400 && failureDetail(failure).includes('Registration disabled');
@@ -246,15 +246,15 @@ export class PricingService {
       else this.showRefusal(failure);
     });
     if (!status) return;
-    if (!status.expressRegistered) await this.callRegistrationStatus(account);
-    else if (status.brevaultCustomer) this.openVcUpgradeDialog(account);
+    if (!status.expressRegistered) await this.callRegistrationStatus(account, origin);
+    else if (status.brevaultCustomer) this.openVcUpgradeDialog(account, origin);
     else this.sendToWebBrowser();
   }
 
-  private openVcUpgradeDialog(account: RegistrationAccount): void {
+  private openVcUpgradeDialog(account: RegistrationAccount, origin: string): void {
     const { signOuts } = this.profiles;
     const goOn = () => {
-      if (signOuts === this.profiles.signOuts) void this.callRegistrationStatus(account);
+      if (signOuts === this.profiles.signOuts) void this.callRegistrationStatus(account, origin);
     };
     const message = this.texts.getValue('accounts.label.completeRegistrationMessage');
     const buttons = [

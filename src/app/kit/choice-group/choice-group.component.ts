@@ -3,7 +3,10 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 
 let groups = 0;
 
-/** A question with a few answers side by side, one of which the user has to choose. */
+/**
+ * A question with a few answers side by side, one of which the user has to choose. What stands in the element ends the
+ * question.
+ */
 @Component({
   selector: 'app-choice-group',
   imports: [L10nPipe],
@@ -18,6 +21,8 @@ export class ChoiceGroupComponent<T extends string> {
   readonly chosen = input<T>();
   /** Says that there has to be an answer. */
   readonly isMissing = input(false);
+  /** How it says so, by the key of the text. */
+  readonly advice = input('statements.errorMessage.mustSelectOne');
 
   readonly choose = output<T>();
 

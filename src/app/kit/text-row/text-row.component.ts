@@ -21,7 +21,12 @@ import { FieldMessageDirective } from '../field-message.directive';
           [formField]="field()"
           [appFieldMessage]="advice()"
         >
-          <div slot="label"><span aria-hidden="true">*</span> {{ label() }}</div>
+          <div slot="label">
+            @if (!isOptional()) {
+              <span aria-hidden="true">*</span>
+            }
+            {{ label() }}
+          </div>
         </ion-textarea>
       } @else {
         <ion-input

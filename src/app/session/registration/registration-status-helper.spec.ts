@@ -5,7 +5,15 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PricingService } from '../pricing.service';
 import { RegistrationStatusHelper } from './registration-status-helper';
 
-const account = { customerCompanyName: 'Mercy', vendorRepOid: 'VR1' };
+const account = { customerOid: 'CUS2', customerCompanyName: 'Mercy', vendorRepOid: 'VR1' };
+/** What is asked about the registration, which leads on to the health system's questions or agreements. */
+const request = {
+  selectedIdns: [],
+  customerOid: 'CUS2',
+  companyName: 'Mercy',
+  repOid: 'VR1',
+  origin: 'registeredAccounts',
+};
 
 describe('RegistrationStatusHelper', () => {
   let steps: unknown[];
@@ -23,7 +31,7 @@ describe('RegistrationStatusHelper', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: Messages, useValue: { openMessage } },
-        { provide: PricingService, useValue: { callRegistrationStatus: step('registration') } },
+        { provide: PricingService, useValue: { getRegistrationStatus: step('registration') } },
         { provide: Arrivals, useValue: { open: step('open') } },
         {
           provide: UiHelperService,
@@ -46,22 +54,22 @@ describe('RegistrationStatusHelper', () => {
 
   it('explains what has nothing to do with a registration also without one', async () => {
     const error = { errorCode: '5186', longMessage: 'Sorry', shortMessage: '' };
-    await helper.showComplianceErrorMessage(error, { customerCompanyName: 'Mercy' });
+    await helper.showComplianceErrorMessage(error, { ...account, vendorRepOid: undefined });
     expect(steps).toMatchObject([['5186', { message: { content: 'Sorry' } }]]);
   });
 
   it.each([
     ['8001', account],
     // Without a registration there is none to lead on to.
-    ['5143', { customerCompanyName: 'Mercy' }],
+    ['5143', { ...account, vendorRepOid: undefined }],
   ])('only shows what the server says with %s for %j', async (errorCode, about) => {
     await helper.showComplianceErrorMessage({ errorCode, longMessage: 'Sorry', shortMessage: '' }, about);
     expect(steps).toEqual(['Sorry']);
   });
 
   it.each<[MessageModalResult | undefined, unknown[]]>([
-    [{ errorCode: '5142', repOid: 'VR1' }, ['registration', { repOid: 'VR1' }, 'registeredAccounts']],
-    [{ errorCode: '5132', repOid: 'VR1' }, ['registration', { repOid: 'VR1' }, 'registeredAccounts']],
+    [{ errorCode: '5142', repOid: 'VR1' }, ['registration', request]],
+    [{ errorCode: '5132', repOid: 'VR1' }, ['registration', request]],
     [{ errorCode: '5143', repOid: 'VR1' }, ['open', '/registration-user-relationship', { selectedAccount: account }]],
     [{ errorCode: '5186', repOid: 'VR1' }, []],
     [undefined, []],

@@ -8,6 +8,7 @@ import { PricingService } from '../pricing.service';
 
 /** The registration that was refused: an account, or what a stored visit knows of one. */
 export interface RefusedAccount {
+  customerOid: string;
   customerCompanyName: string;
   vendorRepOid?: string;
 }
@@ -45,7 +46,9 @@ export class RegistrationStatusHelper {
     if (choice.errorCode === '5143') {
       await this.arrivals.open('/registration-user-relationship', { selectedAccount: account });
     } else if (['5142', '5132'].includes(choice.errorCode)) {
-      await this.pricing.callRegistrationStatus({ repOid }, 'registeredAccounts');
+      const { customerOid, customerCompanyName: companyName } = account;
+      const origin = 'registeredAccounts';
+      await this.pricing.getRegistrationStatus({ selectedIdns: [], customerOid, companyName, repOid, origin });
     }
   }
 }

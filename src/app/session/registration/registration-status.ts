@@ -4,6 +4,8 @@ import { UserProfile } from '../../core/profile/user-profile';
 export interface RegistrationRequest {
   /** The chosen health systems; none when the company's tier is all there is to choose. */
   selectedIdns: readonly string[];
+  /** The health system that the registration is for, when it need not be chosen any more. */
+  customerOid?: string;
   /** The representative's record, once there is one. */
   repOid?: string;
   /** The health system's name, when it is just one. */

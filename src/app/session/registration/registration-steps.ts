@@ -11,7 +11,7 @@ export interface RegistrationStep {
 export function nextStep(status: RegistrationStatus, request: RegistrationRequest): RegistrationStep {
   const { landingPage, repOid: vendorRepOid, vcOid, rrpqsAnswered } = status;
   const { selectedIdns, companyName: customerCompanyName = '', origin } = request;
-  const customerOid = selectedIdns.length > 1 ? '' : (selectedIdns[0] ?? '');
+  const { customerOid = selectedIdns.length > 1 ? '' : (selectedIdns[0] ?? '') } = request;
   const registered = { vendorRepOid, vcOid };
   const questions = { customerCompanyName, isFromFlow: 'existing', rrpqsAnswered } as const;
   const toBePriced = { landingPage, ...registered, selectedIdns: selectedIdns.join() };

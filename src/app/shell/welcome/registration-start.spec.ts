@@ -102,7 +102,7 @@ describe('the start of the registration', () => {
     expect(asked).toEqual(['/users/REP2/type']);
     const records = {
       nonTraditionalConfiguration: { ...couponConfigDetails, companyName: 'A <b>B</b>' },
-      selectedAccount: { companyName: 'A <b>B</b>', oid: 'CUS1', itemChecked: true },
+      selectedAccount: { companyName: 'A <b>B</b>', oid: 'CUS1' },
       isFrom: 'unPaidWelcomePage',
     };
     expect(opened).toEqual([['/unpaid-supplier-menu/non-traditional-Questionnaires', records]]);

@@ -7,8 +7,8 @@ import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { PricingService } from '../../session/pricing.service';
+import { couponConfigParams, questionnaireRecords, UserCouponDetails } from '../../session/registration/coupon-config';
 import { SupervisorService } from '../../session/supervisor/supervisor.service';
-import { couponConfigParams, questionnaireRecords, UserCouponDetails } from './coupon-config';
 
 const { GET_USER_COUPON_CONFIG_DETAILS } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
 

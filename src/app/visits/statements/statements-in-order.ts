@@ -1,8 +1,6 @@
 import { DeclarationStatement } from '../../badging/issuing/badge-answer';
 import { DeclarationAnswer } from '../../badging/issuing/badge-form';
 
-export type Choice = DeclarationAnswer['answer'];
-
 /** A statement, and whether it begins a section. */
 export interface OrderedStatement extends DeclarationStatement {
   isFirst: boolean;
@@ -22,11 +20,11 @@ export function statementsInOrder(sections: Record<string, readonly DeclarationS
 /** The answers to statements, one for each id. */
 export function declarationAnswers(
   statements: readonly DeclarationStatement[],
-  choices: readonly (Choice | undefined)[],
+  choices: readonly (boolean | undefined)[],
 ): DeclarationAnswer[] {
   const answers = statements.map(({ id, question, entityType }, index): [string, DeclarationAnswer] => [
     id,
-    { id, question, answer: choices[index] ?? 'no', hierarchy: entityType },
+    { id, question, answer: choices[index] ? 'yes' : 'no', hierarchy: entityType },
   ]);
   return [...new Map(answers).values()];
 }

@@ -9,8 +9,8 @@ import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
-import { ChoiceGroupComponent } from '../../kit/choice-group/choice-group.component';
-import { Choice, declarationAnswers, statementsInOrder } from './statements-in-order';
+import { YesNoComponent } from '../../kit/yes-no/yes-no.component';
+import { declarationAnswers, statementsInOrder } from './statements-in-order';
 
 /** How long a statement takes to make room for the next, in milliseconds. */
 const MOVE = 500;
@@ -18,9 +18,9 @@ const MOVE = 500;
 /** Asks a representative what a facility wants declared before it issues a PIN or badge, one statement after the other. */
 @Component({
   selector: 'app-statements',
-  imports: [BackToolbarComponent, ChoiceGroupComponent, IonButton, IonContent, L10nPipe],
+  imports: [BackToolbarComponent, IonButton, IonContent, L10nPipe, YesNoComponent],
   templateUrl: './statements.component.html',
-  styleUrl: './statements.component.scss',
+  styleUrl: '../../kit/steps.scss',
 })
 export class StatementsComponent implements OnDestroy {
   private readonly arrivals = inject(Arrivals);
@@ -29,7 +29,7 @@ export class StatementsComponent implements OnDestroy {
   private readonly arrival = signal<DeclarationsArrival | undefined>(undefined);
   private readonly statementsList = computed(() => statementsInOrder(this.arrival()?.declarationStatements ?? {}));
   private readonly questionIndex = signal(0);
-  private readonly choices = signal<readonly (Choice | undefined)[]>([]);
+  private readonly choices = signal<readonly (boolean | undefined)[]>([]);
 
   protected readonly statementDetails = computed(() => this.statementsList()[this.questionIndex()]);
   protected readonly statementIndex = computed(() => this.questionIndex() + 1);
@@ -37,10 +37,6 @@ export class StatementsComponent implements OnDestroy {
   protected readonly showSaveButton = computed(() => this.statementIndex() === this.statementCount());
   protected readonly choice = computed(() => this.choices()[this.questionIndex()]);
   protected readonly isMissing = signal(false);
-  protected readonly options: readonly { value: Choice; text: string }[] = [
-    { value: 'yes', text: 'common.yes' },
-    { value: 'no', text: 'common.no' },
-  ];
   protected readonly animationProperty = signal<'' | 'slide-in' | 'slide-out'>('');
 
   private readonly once = singly();
@@ -54,7 +50,7 @@ export class StatementsComponent implements OnDestroy {
     this.arrival()?.leave();
   }
 
-  protected choose(choice: Choice): void {
+  protected choose(choice: boolean): void {
     const index = this.questionIndex();
     this.choices.update((choices) => Object.assign([...choices], { [index]: choice }));
     this.isMissing.set(false);
@@ -101,7 +97,7 @@ export class StatementsComponent implements OnDestroy {
   }
 
   private validateQuestionDeclaration(): boolean {
-    this.isMissing.set(!this.choice());
+    this.isMissing.set(this.choice() === undefined);
     return !this.isMissing();
   }
 

@@ -18,16 +18,25 @@ export interface UserCouponDetails {
 }
 
 /** What the page with the questions is handed. */
-export function questionnaireRecords({ couponConfigDetails, companyName }: UserCouponDetails): object {
+export interface QuestionnaireArrival {
+  nonTraditionalConfiguration: CouponConfig & { companyName: string };
+  /** The health system to register with. */
+  selectedAccount: { oid: string; companyName: string; repOid?: string };
+  isFrom: 'unPaidWelcomePage' | 'selectedIDNSList';
+}
+
+/** The same for the company's own coupon. */
+export function questionnaireRecords({ couponConfigDetails, companyName }: UserCouponDetails): QuestionnaireArrival {
   return {
     nonTraditionalConfiguration: { ...couponConfigDetails, companyName },
-    selectedAccount: { companyName, oid: couponConfigDetails.providerOid, itemChecked: true },
+    selectedAccount: { companyName, oid: couponConfigDetails.providerOid },
     isFrom: 'unPaidWelcomePage',
   };
 }
 
 /** As parameters of an event, which has no room for a list. */
-export function couponConfigParams({ questions, ...config }: CouponConfig): object {
-  const asked = Object.fromEntries(questions.map(({ questionId }, i) => [`question_${i}`, `questionId:${questionId}`]));
+export function couponConfigParams({ questions, ...config }: Partial<CouponConfig>): object {
+  const ids = (questions ?? []).map(({ questionId }) => `questionId:${questionId}`);
+  const asked = Object.fromEntries(ids.map((id, i) => [`question_${i}`, id]));
   return { ...config, ...asked };
 }

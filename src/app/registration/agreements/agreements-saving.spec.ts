@@ -1,0 +1,37 @@
+import { TestBed } from '@angular/core/testing';
+import { answered, Fakes, fakes, refused } from '../../../testing/fakes';
+import { CallResult } from '../../core/http/http.service';
+import { newAgreements } from './agreement-steps';
+import { AgreementsSaving } from './agreements-saving';
+
+const account = { customerOid: 'C1', customerCompanyName: 'Northfield', vendorRepOid: 'VR1' };
+
+describe('AgreementsSaving', () => {
+  let app: Fakes;
+  beforeEach(() => {
+    app = fakes('/registration-agreements');
+    TestBed.configureTestingModule({ providers: app.providers });
+  });
+
+  it.each<[string, string | undefined, CallResult<unknown>[], string[]]>([
+    ['leads on', undefined, [answered()], ['saveVendorRepAgreement', 'saveUserRegistrationStatus', 'accounts']],
+    ['leads on', 'Completed', [answered()], ['saveVendorRepAgreement', 'accounts']],
+    [
+      'leads on when the rest is refused',
+      undefined,
+      [answered(), refused()],
+      ['saveVendorRepAgreement', 'saveUserRegistrationStatus', 'accounts'],
+    ],
+    [
+      'stays when the rest is lost',
+      undefined,
+      [answered(), { end: 'reported' }],
+      ['saveVendorRepAgreement', 'saveUserRegistrationStatus'],
+    ],
+    ['stays when nothing is saved', undefined, [{ end: 'offline' }], ['saveVendorRepAgreement']],
+  ])('%s, after "%s"', async (_, repRegistration, answers, expected) => {
+    app.answers = answers;
+    await TestBed.inject(AgreementsSaving).save({ ...account, repRegistration }, newAgreements());
+    expect(app.steps.map((step) => (step as string[])[0]!.split('/').at(-1))).toEqual(expected);
+  });
+});

@@ -1,0 +1,49 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { eventOf } from '../../core/catalogue/event-of';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { HttpService } from '../../core/http/http.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { auditDetails, isFollowed, RegisteringAccount } from '../registering-account';
+import { Agreement, conflictSummary } from './agreement-steps';
+
+const {
+  SUPPLIER_DASH_REGISTRATION_AGREEMENTS_SERVICES_CONFIG: { SAVE_VENDOR_REP_AGREEMENT },
+  SUPPLIER_DASH_REP_RISK_PROFILE_SERVICES_CONFIG: { SAVE_USER_REGISTRATION_AUDIT },
+} = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
+
+/** Saves the agreements, which completes a registration, and leads to the accounts; not whoever has left meanwhile. */
+@Service()
+export class AgreementsSaving {
+  private readonly http = inject(HttpService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** Resolves in any case. After a failure, of which the user was told, all of it can be sent again. */
+  async save(account: RegisteringAccount, agreements: readonly Agreement[]): Promise<void> {
+    const place = this.arrivals.url();
+    const isSaved = await this.ui.whileLoading(this.texts.getValue('common.loading'), () =>
+      this.send(account, agreements),
+    );
+    if (isSaved && this.arrivals.url() === place) {
+      await this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
+    }
+  }
+
+  private async send(account: RegisteringAccount, agreements: readonly Agreement[]): Promise<boolean> {
+    const { vendorRepOid } = account;
+    const request = { conflictSummary: conflictSummary(agreements, vendorRepOid), vendorRepOid };
+    this.analytics.trackRequestEvent(eventOf(SAVE_VENDOR_REP_AGREEMENT), request);
+    if (!(await this.http.answerTo(SAVE_VENDOR_REP_AGREEMENT, request))) return false;
+    if (!isFollowed(account)) return true;
+    const audit = this.ui.getDefaultAuditData(...auditDetails('REPAG', account, true));
+    this.analytics.trackRequestEvent(eventOf(SAVE_USER_REGISTRATION_AUDIT), audit);
+    const { end } = await this.http.call(SAVE_USER_REGISTRATION_AUDIT, audit);
+    // The agreements are saved, whatever the server thinks of the rest.
+    return end === 'answered' || end === 'refused';
+  }
+}

@@ -1,0 +1,96 @@
+import { inject, Service, signal } from '@angular/core';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { eventOf } from '../core/catalogue/event-of';
+import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { CallResult, HttpService } from '../core/http/http.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { IdnEntry } from './health-system-search';
+
+/** The cart that the server keeps for a representative. */
+interface IdnCart {
+  id?: string | null;
+  customers?: { oid: string; name: string }[] | null;
+}
+
+const { GET_SAVED_IDNS, SAVE_IDNS, UPDATE_IDNS } = ServiceCatalogue.SUPPLIER_APP_MULTI_SEARCH_CONFIG;
+
+/**
+ * The health systems that the representative has chosen to register with. The server keeps them in a cart; it learns of
+ * changes when the cart is saved.
+ */
+@Service()
+export class HealthSystemCart {
+  private readonly http = inject(HttpService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly analytics = inject(AnalyticsService);
+
+  private readonly chosen = signal<readonly IdnEntry[]>([]);
+  /** Each of them once, in the order in which they were chosen. */
+  readonly selectedIDNsList = this.chosen.asReadonly();
+  /** Empty when the server keeps no cart; nothing while nobody knows. */
+  private savedIDNsId: string | undefined;
+
+  constructor() {
+    this.profiles.sessionEnds.subscribe(() => {
+      this.chosen.set([]);
+      this.savedIDNsId = undefined;
+    });
+  }
+
+  add(idn: IdnEntry): void {
+    this.chosen.update((idns) => (idns.some(({ oid }) => oid === idn.oid) ? idns : [...idns, idn]));
+  }
+
+  remove({ oid: removed }: IdnEntry): void {
+    this.chosen.update((idns) => idns.filter(({ oid }) => oid !== removed));
+  }
+
+  /** Begins with what the server keeps. Without an answer everything stays as it was. */
+  async load(): Promise<void> {
+    const cart = await this.read();
+    if (cart) this.chosen.set(cart.idns);
+  }
+
+  /**
+   * Finds out whether there is a cart to be changed; resolves with false when nobody knows. What was chosen before the
+   * cart was ever read joins what is in it.
+   */
+  async find(): Promise<boolean> {
+    const isNew = this.savedIDNsId === undefined;
+    const cart = await this.read();
+    if (!cart) return false;
+    if (isNew) {
+      const ticked = this.chosen();
+      this.chosen.set(cart.idns);
+      ticked.forEach((idn) => this.add(idn));
+    }
+    return true;
+  }
+
+  save(): Promise<CallResult<unknown>> {
+    const customers = this.chosen().map(({ oid, companyName: name }) => ({ oid, name }));
+    if (this.savedIDNsId) {
+      this.analytics.trackRequestEvent(eventOf(UPDATE_IDNS), { data: customers });
+      return this.http.call({ ...UPDATE_IDNS, appendPathVar: this.savedIDNsId }, customers);
+    }
+    const { userId, oid: userOid, fein } = this.profiles.getLoginUserProfile();
+    const owner = { userId, userOid, fein, source: 'Registration' };
+    const counted =
+      customers.length > 20
+        ? { selectedCustomersCount: customers.length }
+        : Object.fromEntries(customers.map(({ oid }, index) => [`customer_${index}`, oid]));
+    this.analytics.trackRequestEvent(eventOf(SAVE_IDNS), { ...owner, ...counted });
+    return this.http.call(SAVE_IDNS, { ...owner, customers });
+  }
+
+  /** Only an answer or a refusal says that there is none. */
+  private async read(): Promise<{ idns: readonly IdnEntry[] } | undefined> {
+    const userOid = encodeURIComponent(this.profiles.getLoginUserProfile().oid ?? '');
+    this.analytics.trackRequestEvent(eventOf(GET_SAVED_IDNS), { data: userOid });
+    const answer = await this.http.call<IdnCart>(GET_SAVED_IDNS, userOid);
+    if (answer.end !== 'answered' && answer.end !== 'refused') return undefined;
+    const { id, customers }: IdnCart = answer.end === 'answered' ? answer.value : {};
+    this.savedIDNsId = id ?? '';
+    return { idns: (customers ?? []).map(({ oid, name }) => ({ oid, companyName: name })) };
+  }
+}

@@ -1,0 +1,121 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../core/analytics/analytics.service';
+import { eventOf } from '../core/catalogue/event-of';
+import { HttpServiceConfig } from '../core/catalogue/http-service-config';
+import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { CommonService } from '../core/http/common.service';
+import { CallFailure, failureDetail, failureParams } from '../core/http/failures';
+import { HttpService } from '../core/http/http.service';
+import { LocalizationService } from '../core/localization/localization.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { Questions } from '../core/ui/questions';
+import { Page } from '../kit/paged-list/paged-list';
+
+/** A health system as the search describes it. One from the saved cart has only its id and its name. */
+export interface IdnEntry {
+  oid: string;
+  companyName: string;
+  /** The same name, with markup around what was found in it. */
+  companyNameHighlighted?: string;
+  /** "RESUME": a registration was begun. */
+  registrationStatus?: 'UNREGISTERED' | 'REGISTERED' | 'RESUME';
+  /** The company has registered there without visits in person. */
+  expressRegistered?: boolean;
+  /** The company has registered there. */
+  supplierRegisteredIDN?: boolean;
+  /** The representative's record there, once there is one. */
+  repOid?: string;
+}
+
+/** Which names the text is looked for in. */
+export type SearchField = 'ALL' | 'COMPANY_NAME_SEARCH' | 'LOCATION_SEARCH' | 'CITY_SEARCH' | 'STATE_SEARCH';
+
+export interface HealthSystemQuery {
+  searchText: string;
+  searchField: SearchField;
+}
+
+export interface ProviderSearchPage {
+  providerList: IdnEntry[];
+  /** On all pages. */
+  totalNoOfRecords: number;
+  /** The company has registered nowhere yet. */
+  newSupplier: boolean;
+}
+
+/** A facility. All its texts may hold markup. */
+export interface ProviderLocation {
+  id: string;
+  city?: string;
+  stateName?: string;
+}
+
+interface ProviderLocationPage {
+  providerLocationList?: ProviderLocation[];
+  totalNoOfRecords: number;
+}
+
+const { SEARCH_MULTI_CUSTOMER, GET_PROVIDER_LOCATIONS } = ServiceCatalogue.SUPPLIER_APP_MULTI_SEARCH_CONFIG;
+const PAGE_SIZE = 25;
+const LOCATIONS_PAGE_SIZE = 10;
+
+/** Finds health systems to register with, and their facilities. */
+@Service()
+export class HealthSystemSearch {
+  private readonly http = inject(HttpService);
+  private readonly common = inject(CommonService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly questions = inject(Questions);
+  private readonly texts = inject(LocalizationService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** Asked for while the user is typing: a loader or an alert would close the keyboard. */
+  async suggest(query: HealthSystemQuery): Promise<readonly IdnEntry[] | undefined> {
+    const request = { page: 0, size: PAGE_SIZE, ...query, responseFields: 'companyName' };
+    const answer = await this.ask<ProviderSearchPage>({ ...SEARCH_MULTI_CUSTOMER, quiet: true }, request);
+    return answer.end === 'answered' ? (answer.value.providerList ?? []) : undefined;
+  }
+
+  /** A page of what the search finds; nothing when it doesn't come, and the user has read why. */
+  async search(query: HealthSystemQuery, startIndex: number): Promise<ProviderSearchPage | undefined> {
+    const { vendorOid: supplierOid = '', oid: userOid = '' } = this.profiles.getLoginUserProfile();
+    const page = Math.ceil(startIndex / PAGE_SIZE);
+    const request = { page, size: PAGE_SIZE, ...query, responseFields: 'companyAddress', supplierOid, userOid };
+    // While there are rows to look at, the next ones come unseen.
+    const answer = await this.ask<ProviderSearchPage>({ ...SEARCH_MULTI_CUSTOMER, isloading: !page }, request);
+    if (answer.end === 'refused') {
+      const message = this.texts.getValue('searchAccounts.errorMessage.noRecordsFound');
+      await this.tellRefusal(page ? 'Search_Customer_Error' : 'Search_Accounts_Error', answer.failure, message);
+    }
+    if (answer.end !== 'answered') return undefined;
+    const { providerList, totalNoOfRecords, newSupplier } = answer.value;
+    return { providerList: providerList ?? [], totalNoOfRecords: totalNoOfRecords ?? 0, newSupplier };
+  }
+
+  /** A page of a health system's facilities, in the same way. */
+  async locations({ oid, companyName }: IdnEntry, startIndex: number): Promise<Page<ProviderLocation> | undefined> {
+    const page = Math.ceil(startIndex / LOCATIONS_PAGE_SIZE);
+    const query = { searchText: companyName, searchField: 'ALL', responseFields: 'companyLocations' };
+    const entry = {
+      ...GET_PROVIDER_LOCATIONS,
+      url: `${GET_PROVIDER_LOCATIONS.url}/${encodeURIComponent(oid)}/locations`,
+    };
+    const answer = await this.ask<ProviderLocationPage>(entry, { page, size: LOCATIONS_PAGE_SIZE, ...query });
+    if (answer.end === 'refused') {
+      const message = failureDetail(answer.failure) || this.texts.getValue('common.somethingWentWrong.message');
+      await this.tellRefusal('Get_Customer_Locations_Error', answer.failure, message);
+    }
+    if (answer.end !== 'answered') return undefined;
+    return { rows: answer.value.providerLocationList ?? [], total: answer.value.totalNoOfRecords ?? 0 };
+  }
+
+  private ask<T>(entry: HttpServiceConfig, request: object) {
+    this.analytics.trackRequestEvent(eventOf(entry), { pagination: true, ...request });
+    return this.http.call<T>(entry, this.common.updateObjectToURl(request));
+  }
+
+  private async tellRefusal(event: string, failure: CallFailure, message: string): Promise<void> {
+    this.analytics.trackRequestEvent(event, { status: failureParams(failure) });
+    await this.questions.ask({ header: this.texts.getValue('common.alert'), message }, { 'common.OK': undefined });
+  }
+}

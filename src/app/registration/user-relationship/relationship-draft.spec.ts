@@ -1,0 +1,53 @@
+import { TestBed } from '@angular/core/testing';
+import { answered, Fakes, fakes } from '../../../testing/fakes';
+import { CallResult } from '../../core/http/http.service';
+import { repRiskProfile } from './relationship';
+import { RelationshipDraft } from './relationship-draft';
+
+const account = { customerOid: 'C1', customerCompanyName: '<b>North</b>field', vendorRepOid: 'VR1' };
+const details = answered({ RepRiskSummary: { repLocationOids: 'L1', repOnSite: true } });
+const refusal: CallResult<unknown> = {
+  end: 'refused',
+  failure: { errorCode: '5100', longMessage: 'No departments', shortMessage: '' },
+};
+
+describe('RelationshipDraft', () => {
+  let app: Fakes;
+  let draft: RelationshipDraft;
+
+  beforeEach(() => {
+    app = fakes();
+    TestBed.configureTestingModule({ providers: [app.providers, RelationshipDraft] });
+    draft = TestBed.inject(RelationshipDraft);
+  });
+
+  it.each<[string, CallResult<unknown>[], string]>([
+    ['both answers', [details, answered({ DepartmentSummaryList: [] })], 'loaded'],
+    ['a refusal to list places', [details, refusal], 'loaded'],
+    ['no answer about places', [details, { end: 'reported' }], 'failed'],
+    ['no answer at all', [{ end: 'offline' }], 'failed'],
+    ['an answer without a summary', [answered()], 'failed'],
+  ])('after %2$s', async (_, answers, status) => {
+    app.answers = answers;
+    await draft.open(account);
+    expect(draft.status()).toBe(status);
+  });
+
+  it('keeps stored places that it was refused, and says why', async () => {
+    app.answers = [details, refusal];
+    await draft.open(account);
+    expect(repRiskProfile(draft.relationship(), 'VR1')).toMatchObject({ repSelectedLocationOids: 'L1' });
+    expect(app.steps.at(-1)).toBe('No departments');
+  });
+
+  it('begins anew for another health system, whatever comes late of the last one', async () => {
+    let answer!: (result: CallResult<unknown>) => void;
+    app.answers = [new Promise((resolve) => (answer = resolve)), answered({ RepRiskSummary: {} }), answered()];
+    const first = draft.open(account);
+    await draft.open({ ...account, vendorRepOid: 'VR2' });
+    answer(details);
+    await first;
+    expect(draft.account()).toMatchObject({ customerCompanyName: 'Northfield', vendorRepOid: 'VR2' });
+    expect(draft.relationship().onSite.answer).toBeUndefined();
+  });
+});

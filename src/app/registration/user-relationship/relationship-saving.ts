@@ -1,0 +1,65 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { eventOf } from '../../core/catalogue/event-of';
+import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { HttpService } from '../../core/http/http.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { auditDetails, isFollowed, RegisteringAccount } from '../registering-account';
+import { Relationship, repRiskProfile } from './relationship';
+
+const { SAVE_REP_RISK_PROFILE, UPDATE_VRP_RRP_PROCESS, UPDATE_REP_RISK_PROFILE, SAVE_USER_REGISTRATION_AUDIT } =
+  ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.SUPPLIER_DASH_REP_RISK_PROFILE_SERVICES_CONFIG;
+
+/**
+ * Tells the servers how a representative relates to a health system, and leads on. Once begun it goes through to its
+ * end, but whoever has left meanwhile stays where they are.
+ */
+@Service()
+export class RelationshipSaving {
+  private readonly http = inject(HttpService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+  private readonly analytics = inject(AnalyticsService);
+
+  /** Resolves in any case. After a failure, of which the user was told, all of it can be sent again. */
+  async save(account: RegisteringAccount, relationship: Relationship): Promise<void> {
+    const place = this.arrivals.url();
+    const next = await this.ui.whileLoading(this.texts.getValue('common.loading'), () =>
+      this.send(account, relationship),
+    );
+    if (!next || this.arrivals.url() !== place) return;
+    if (next === 'agreement') await this.arrivals.open('/registration-agreements', { selectedAccount: account });
+    else await this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
+  }
+
+  /** Resolves with what comes next; with nothing when a request has failed. */
+  private async send(
+    account: RegisteringAccount,
+    relationship: Relationship,
+  ): Promise<'agreement' | 'accounts' | undefined> {
+    const { vcOid = '', vendorRepOid, customerOid, isFromFlow = '', rrpqsAnswered } = account;
+    const profile = repRiskProfile(relationship, vendorRepOid);
+    const saved = await this.post<{ eulaSigned?: string }>(SAVE_REP_RISK_PROFILE, profile);
+    if (!saved || !(await this.post(UPDATE_VRP_RRP_PROCESS, { customerOid, vcOid, vendorRepOid }))) return undefined;
+    if (!(await this.post(UPDATE_REP_RISK_PROFILE, { vendorRepOid }))) return undefined;
+
+    const next = saved.eulaSigned === 'false' ? 'agreement' : 'accounts';
+    if (isFollowed(account)) {
+      const audit = this.ui.getDefaultAuditData(...auditDetails('REPUR', account, rrpqsAnswered !== false));
+      if (!(await this.post(SAVE_USER_REGISTRATION_AUDIT, audit))) return undefined;
+    }
+    const phase = { code: 'REPUR', phaseCompleted: next === 'accounts' };
+    const data = { vcOid, repOid: vendorRepOid, customerOid, isFrom: isFromFlow, ...phase };
+    this.analytics.trackRequestEvent('User_Registration_Track', { isFrom: `${isFromFlow} - RRP Completed`, data });
+    return next;
+  }
+
+  private post<T>(entry: HttpServiceConfig, request: object): Promise<T | undefined> {
+    this.analytics.trackRequestEvent(eventOf(entry), request);
+    return this.http.answerTo<T>(entry, request);
+  }
+}
