@@ -3,6 +3,15 @@ import type { AlertOptions } from '@ionic/angular';
 import { LocalizationService } from '../localization/localization.service';
 import { Alerts } from './alerts';
 import { SessionOverlays } from './session-overlays';
+import { UiHelperService } from './ui-helper.service';
+
+interface ReasonQuestion extends AlertOptions {
+  placeholder?: string;
+  /** The text of the button that goes on. */
+  accept: string;
+  /** What is wrong with a reason, which comes without blanks around it; empty when nothing is. */
+  objection: (reason: string) => string;
+}
 
 /** Alerts that wait for the user's answer. */
 @Service()
@@ -10,6 +19,7 @@ export class Questions {
   private readonly alerts = inject(Alerts);
   private readonly overlays = inject(SessionOverlays);
   private readonly texts = inject(LocalizationService);
+  private readonly ui = inject(UiHelperService);
 
   /**
    * A button for each answer, by the key of its text. Nothing but a button closes the alert, unless the options say
@@ -23,6 +33,29 @@ export class Questions {
     }));
     await this.overlays.show(
       () => this.alerts.create({ backdropDismiss: false, ...options, buttons }),
+      'onWillDismiss',
+    );
+    return given;
+  }
+  /**
+   * Why the user wants something done, in their own words; nothing when they leave it. An objection is told, and what
+   * they have typed stays.
+   */
+  async askForReason({ placeholder, accept, objection, ...options }: ReasonQuestion): Promise<string | undefined> {
+    let given: string | undefined;
+    // Without the spelling check, iPhones leave quotes as they are typed.
+    const attributes = { maxlength: 1024, spellcheck: 'false', 'aria-label': 'Reason' };
+    const handler = ({ reason }: { reason: string }) => {
+      const text = reason.trim();
+      const wrong = objection(text);
+      if (wrong) this.ui.showAlert(wrong);
+      else given = text;
+      return !wrong;
+    };
+    const inputs = [{ name: 'reason', type: 'textarea' as const, placeholder, attributes }];
+    const buttons = [this.texts.getValue('common.cancel'), { text: accept, handler }];
+    await this.overlays.show(
+      () => this.alerts.create({ backdropDismiss: false, ...options, inputs, buttons }),
       'onWillDismiss',
     );
     return given;

@@ -1,0 +1,28 @@
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { Questions } from './questions';
+import { UiHelperService } from './ui-helper.service';
+
+it('asks for a reason until there is one that will do', async () => {
+  const told: string[] = [];
+  TestBed.configureTestingModule({
+    providers: [
+      provideIonicAngular({ animated: false }),
+      { provide: UiHelperService, useValue: { showAlert: (message: string) => told.push(message) } },
+    ],
+  });
+  const objection = (reason: string) => (reason ? '' : 'Reason is Required');
+  const answer = TestBed.inject(Questions).askForReason({ header: 'Block Rep', accept: 'Block', objection });
+  const field = await vi.waitFor(() => {
+    const found = document.querySelector<HTMLTextAreaElement>('ion-alert:not(.overlay-hidden) textarea');
+    expect(found).not.toBeNull();
+    return found!;
+  }, 4000);
+  for (const reason of [' \n', ' Left the badge\nwith a colleague ']) {
+    field.value = reason;
+    field.dispatchEvent(new InputEvent('input'));
+    document.querySelector<HTMLElement>('.alert-button:last-child')!.click();
+  }
+  expect(await answer).toBe('Left the badge\nwith a colleague');
+  expect(told).toEqual(['Reason is Required']);
+});
