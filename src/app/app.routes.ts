@@ -67,7 +67,10 @@ const inProviderMenu: Routes = [
     path: 'badging-alerts',
     loadComponent: () => import('./provider/badging-alerts/badging-alerts.page').then((m) => m.BadgingAlertsPage),
   },
-  guarded({ path: 'rep-search', loadComponent: pending }),
+  guarded({
+    path: 'rep-search',
+    loadComponent: () => import('./provider/rep-search/rep-search.page').then((m) => m.RepSearchPage),
+  }),
   guarded({
     path: 'scan-rep',
     loadComponent: () => import('./provider/scan-rep/scan-rep.page').then((m) => m.ScanRepPage),
@@ -204,9 +207,10 @@ export const routes: Routes = [
   // Provider
   // It only opens over the history.
   { path: 'badging-history-details', redirectTo: 'provider-menu/badging-history' },
-  { path: 'rep-details', loadComponent: pending },
-  { path: 'nsor-rep-details-modal', loadComponent: pending },
-  { path: 'rep-search', loadComponent: pending },
+  // These only open over the search.
+  { path: 'rep-details', redirectTo: 'provider-menu/rep-search' },
+  { path: 'nsor-rep-details-modal', redirectTo: 'provider-menu/rep-search' },
+  { path: 'rep-search', redirectTo: 'provider-menu/rep-search' },
   {
     path: 'rep-info',
     loadComponent: () => import('./provider/rep-info/rep-info.component').then((m) => m.RepInfoComponent),

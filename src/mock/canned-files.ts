@@ -42,7 +42,12 @@ const specials = [
   /\/(REP\d+)\/requirements\/badge/,
   /"action":"(BPPSS|BREJT|BPPWW)"/,
   /\b(BuyerSubscription)\b/,
+  /"(userInformation)":/,
+  /[?&]userId=(\w+)/,
+  /[?&]page=([1-9])&size=10\b/,
   /[?&]page=([2-9])&size=20&docTypes=/,
+  /[?&](includeBackgroundCheck)=true/,
+  /\/policies\?.*customerOid=(CUS\d+)/,
   /&docTypes=(?:common,)?(account|optional)/,
   /\/definition\/(DEF\d+)/,
 ];

@@ -37,4 +37,9 @@ describe('CbcProvider', () => {
     checks.goToBgoPortal(details, bare);
     expect(opened).toEqual([`_system https://portal.background.example/home${query}`]);
   });
+
+  it('shows hospital staff a report under their own id', () => {
+    checks.openReport({ typeCode: 'CBC', cbcStatus: 'pass' });
+    expect(opened).toEqual(['_system https://portal.background.example/home?CompanyID=153&ReferenceID=REP1']);
+  });
 });

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
+import { AnalyticsService } from '../core/analytics/analytics.service';
 import { InAppBrowserService } from '../core/device/in-app-browser.service';
 import { EventsService } from '../core/events/events.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
@@ -39,6 +40,7 @@ export class CbcProvider {
   private readonly profiles = inject(LoginProfileService);
   private readonly events = inject(EventsService);
   private readonly browser = inject(InAppBrowserService);
+  private readonly analytics = inject(AnalyticsService);
 
   getBgStatusDisplayName(status?: string): string {
     return styleOf(status).name;
@@ -59,10 +61,22 @@ export class CbcProvider {
     const { oid, userId = '' } = this.profiles.getLoginUserProfile();
     const states = sorRefId && sopRefId ? `&LS=${sorRefId}&WS=${sopRefId}` : '';
     const query = `FlowID=${cbcFlowId}&CompanyID=${bgoCompanyId}&ReferenceID=${oid}&email=${encodeURIComponent(userId)}${states}`;
+    this.open(bare ? bgoPortalUrl : `${bgoPortalUrl}?${query}`);
+  }
+
+  /** What the partner has found out about a representative, for hospital staff. */
+  openReport({ typeCode, cbcStatus: status }: { typeCode?: string; cbcStatus?: string }): void {
+    const { bgoCompanyId, bgoPortalUrl } = environment;
+    const bgoUrl = `${bgoPortalUrl}?CompanyID=${bgoCompanyId}&ReferenceID=${this.profiles.getLoginUserProfile().oid}`;
+    this.analytics.trackRequestEvent('provider_cbc_reportURL', { typeCode, status, bgoUrl });
+    this.open(encodeURI(bgoUrl));
+  }
+
+  private open(address: string): void {
     // Coming back from the browser is no reason to bring the session up to date.
     this.events.publish('supplier:openHyperlink', true);
     const options =
       'location=no,clearcache=yes,clearsessioncache=yes,toolbar=yes,enableViewportScale=yes,hardwareback=no,hidden=yes';
-    this.browser.launchBrowser(bare ? bgoPortalUrl : `${bgoPortalUrl}?${query}`, '_system', options);
+    this.browser.launchBrowser(address, '_system', options);
   }
 }

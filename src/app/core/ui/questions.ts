@@ -44,7 +44,7 @@ export class Questions {
   async askForReason({ placeholder, accept, objection, ...options }: ReasonQuestion): Promise<string | undefined> {
     let given: string | undefined;
     // Without the spelling check, iPhones leave quotes as they are typed.
-    const attributes = { maxlength: 1024, spellcheck: 'false', 'aria-label': 'Reason' };
+    const attributes = { rows: 4, maxlength: 1024, spellcheck: 'false', 'aria-label': 'Reason' };
     const handler = ({ reason }: { reason: string }) => {
       const text = reason.trim();
       const wrong = objection(text);

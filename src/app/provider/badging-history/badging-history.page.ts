@@ -28,13 +28,16 @@ import {
   badgingStatus,
   badgingStatuses,
   DayRange,
+  hasDetails,
   lastDays,
+  repOf,
 } from '../badging-events';
 import { BadgingReport } from '../badging-report';
 import { Checkpoint } from '../checkpoint/checkpoint';
 import type { BadgingFilter } from '../date-range-filter/badging-history-date-range-filter-modal';
 import { BadgingLocation, defaultLocation } from '../location-picker/badging-location';
 import { LocationPicker } from '../location-picker/location-picker';
+import { RepDetails } from '../rep-details/rep-details';
 
 const detailsPage: LazyPage = () =>
   import('../badging-history-details/badging-history-details.page').then((m) => m.BadgingHistoryDetailsPage);
@@ -65,6 +68,7 @@ export class BadgingHistoryPage {
   private readonly report = inject(BadgingReport);
   private readonly checkpoint = inject(Checkpoint);
   private readonly locations = inject(LocationPicker);
+  private readonly repDetails = inject(RepDetails);
   private readonly profiles = inject(LoginProfileService);
   private readonly sheets = inject(ActionSheets);
   private readonly modals = inject(Modals);
@@ -87,6 +91,7 @@ export class BadgingHistoryPage {
 
   protected readonly badgingStatus = badgingStatus;
   protected readonly badgingDate = badgingDate;
+  protected readonly hasDetails = hasDetails;
   private readonly once = singly();
 
   constructor() {
@@ -114,6 +119,10 @@ export class BadgingHistoryPage {
     const choice = await this.once(() => this.sheets.choose(this.texts.getValue('accounts.label.filterBy'), choices));
     if (choice === 'days') await this.presentBadgingHistoryDateFilterModal();
     else if (choice) await this.filter(choice, choice === 'ALL' ? undefined : this.days());
+  }
+
+  protected presentRepDetailsModal(event: BadgingHistoryRecord): void {
+    void this.repDetails.open(repOf(event));
   }
 
   protected presentBadgingHistoryDetailsModal(badgingHistoryDetails: BadgingHistoryRecord): void {
