@@ -185,7 +185,13 @@ export const routes: Routes = [
   { path: 'document-upload-metadata', loadComponent: pending },
   { path: 'renewal-document-details', loadComponent: pending },
   { path: 'document-rep-image-selection', loadComponent: pending },
-  { path: 'document-rep-requirement-details', loadComponent: pending },
+  {
+    path: 'document-rep-requirement-details',
+    loadComponent: () =>
+      import('./documents/rep-requirement-details/document-rep-requirement-details.component').then(
+        (m) => m.DocumentRepRequirementDetailsComponent,
+      ),
+  },
   { path: 'document-rep-upload-metadata', loadComponent: pending },
   policies,
   {

@@ -24,3 +24,7 @@ export interface RepRequirement extends DocumentRequirement {
   docWhy?: string;
   docHow?: string;
 }
+
+/** A picture of the representative's face, and no document. */
+export const isRepBadgePhoto = ({ documentTemplateOid, templateOid }: RepRequirement): boolean =>
+  (documentTemplateOid || templateOid) === 'BADGE_PHOTO-Rep';
