@@ -1,4 +1,5 @@
-// Warns whoever makes a release of the codes for kiosks that are still examples: their pictures say so in a comment.
+// Warns whoever makes a release of what is still an example: the codes for kiosks, whose pictures say so in a comment,
+// and the terms of the service packages.
 import { readdirSync, readFileSync } from 'node:fs';
 
 const folder = 'src/assets/img/';
@@ -6,4 +7,9 @@ for (const { name } of readdirSync(folder, { withFileTypes: true }).filter((entr
   if (readFileSync(folder + name).includes('Example kiosk code')) {
     console.warn(`Warning: ${folder}${name} is still an example, which no kiosk understands.`);
   }
+}
+
+const terms = 'src/assets/mock/terms_of_use/terms_of_use.json';
+if (readFileSync(terms, 'utf8').includes('<b>EXAMPLE.</b>')) {
+  console.warn(`Warning: ${terms} is still an example, which binds nobody.`);
 }

@@ -243,8 +243,27 @@ export const routes: Routes = [
   { path: 'appointment-details', loadComponent: pending },
 
   // Pricing
-  { path: 'pricing-model', loadComponent: pending },
-  { path: 'package-management', loadComponent: pending },
+  {
+    path: 'pricing-model',
+    loadComponent: () => import('./pricing/pricing-model/pricing-model.component').then((m) => m.PricingModelComponent),
+    children: [
+      {
+        path: 'tier-plans',
+        loadComponent: () => import('./pricing/tier-plans/tier-plans.component').then((m) => m.TierPlansComponent),
+      },
+      {
+        path: 'service-packages',
+        loadComponent: () =>
+          import('./pricing/service-packages/service-packages.component').then((m) => m.ServicePackagesComponent),
+      },
+      { path: 'billing-info', loadComponent: pending },
+    ],
+  },
+  {
+    path: 'package-management',
+    loadComponent: () =>
+      import('./pricing/package-management/package-management.component').then((m) => m.PackageManagementComponent),
+  },
   { path: 'package-buyout', loadComponent: pending },
 
   // Registration

@@ -21,6 +21,9 @@ describe('the canned files', () => {
       'SUPPLIER_APP_SERVICES_CONFIG/GET_MY_CREDENTIALING_SERVICE_SUBSCRIPTION',
     ],
     ['PUT', `${api}/payment/v1/orders/price`, 'put/payment/v1/orders/price'],
+    ['POST', `${api}/order/v1/orders`, 'SUPPLIER_APP_SERVICES_CONFIG/PRICING_PLACE_ORDER'],
+    ['POST', `${api}/order/v1/orders/ORD1/checkout`, 'ORDERS/CHECKOUT_ORDER'],
+    ['GET', `${api}/payment/v1/payment/transactions/recent/REP1`, 'ORDERS/GET_RECENT_TRANSACTION'],
   ])('answer %s %s', (method, url, file) => {
     expect(cannedFiles(method, url, 'Bearer canned-jordan')).toEqual([`assets/mock/${file}.json`]);
   });

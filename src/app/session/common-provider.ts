@@ -89,6 +89,12 @@ export class CommonProvider {
     return this.tokens.accessToken();
   }
 
+  /** The terms of the service packages that came with the app, as HTML. */
+  async getTermsOfUseStaticContentFromJSON(): Promise<string> {
+    const file = await fetch('assets/mock/terms_of_use/terms_of_use.json');
+    return ((await file.json()) as { CorvinResponse: { systemMessage: string } }).CorvinResponse.systemMessage;
+  }
+
   /** Nothing when it could not be read; the user has been told, or need not know. */
   async getCheckpointEnableStatus(
     refreshProfile: boolean,

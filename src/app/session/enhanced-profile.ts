@@ -8,9 +8,13 @@ const nothingBought = {
   tierName: '',
   enableMcsAddon: false,
 };
+type Buyer = Pick<UserProfile, 'userId' | 'vendorOid' | 'fein' | 'paidUser'> & {
+  /** The representative's `oid`. */
+  userOid: string;
+};
 
-/** What a representative's company has bought: the answer to `GET_ENHANCE_USER_PROFILE`. */
-export type EnhancedProfile = Partial<typeof nothingBought>;
+/** What a representative's company has bought, and for whom: the answer to `GET_ENHANCE_USER_PROFILE`. */
+export type EnhancedProfile = Partial<typeof nothingBought & Buyer>;
 
 /**
  * The profile with what the answer says of the company. At sign-in the answer completes a fresh profile; at a refresh

@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { listOf } from '../core/http/answers';
 import { failureParams } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
@@ -9,15 +10,9 @@ import { Arrivals } from '../core/ui/arrivals';
 import { Modals } from '../core/ui/modals';
 import { mergeEnhanced } from './enhanced-profile';
 import { PricingService } from './pricing.service';
+import { ServicePackage } from './service-package';
 import { SupervisorService } from './supervisor/supervisor.service';
 import { UserProfileRefreshService } from './user-profile-refresh.service';
-
-/** What is read here of a service package. */
-interface ServicePackage {
-  currentPlan?: boolean;
-  /** The user is to be shown what there is to buy. */
-  showBuyout?: boolean;
-}
 
 /** Keeps up with what a paying representative's company has bought, and has yet to buy. */
 @Service()
@@ -69,15 +64,13 @@ export class PaidUserRefreshService {
       serviceComponent,
     });
     const entry = forUser(ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_ELIGIBLE_PACKAGES, oid);
-    const answer = await this.http.call<ServicePackage[] | null>({ ...entry, quiet: true }, '');
+    const answer = await this.http.call({ ...entry, quiet: true }, '');
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent('GetEligiblePackages_Error', failureParams(answer.failure));
     }
     if (answer.end !== 'answered') return;
 
-    // An empty answer is no list.
-    const packages = Array.isArray(answer.value) ? answer.value : [];
-    const confirmedPreorder = packages.find(({ currentPlan }) => currentPlan)?.showBuyout;
+    const confirmedPreorder = listOf<ServicePackage>(answer.value).find(({ currentPlan }) => currentPlan)?.showBuyout;
     const name = confirmedPreorder === undefined ? 'unexpected_response' : 'GetEligiblePackages_Success';
     this.analytics.trackSuccessEvent(name, { confirmedPreorder, serviceComponent });
     if (confirmedPreorder && this.arrivals.url() !== '/package-buyout' && !this.modals.isAnyOpen()) {

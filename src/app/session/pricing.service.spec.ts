@@ -271,6 +271,19 @@ describe('PricingService', () => {
     expect(steps).toEqual(expected);
   });
 
+  it('takes nothing of an earlier registration into a purchase', async () => {
+    service.selectIDNs$.next(['CUS1']);
+    service.registrationStatus$.next({ landingPage: 'SAVE IDN' } as RegistrationStatus);
+    service.isNonTraditionalUser$.next(true);
+    service.nonTraditionalCouponId$.next('CPN1');
+    await service.startPurchase('courses-list');
+    expect(steps).toEqual(['forward /pricing-model']);
+    const { selectIDNs$, registrationStatus$, isNonTraditionalUser$, nonTraditionalCouponId$ } = service;
+    const values = [selectIDNs$, registrationStatus$, isNonTraditionalUser$, nonTraditionalCouponId$];
+    expect(values.map(({ value }) => value)).toEqual([[], null, false, null]);
+    expect(service.whereRouterFrom$.value).toBe('courses-list');
+  });
+
   it('ends a flow without a payment on the accounts list, but not for somebody who has left', async () => {
     profiles.setLoginUserProfile(unpaid);
     service.goToDecidedPage();

@@ -143,6 +143,21 @@ export class PricingService {
     }
   }
 
+  /** Opens the pricing pages for something that no registration begun earlier has a part in. */
+  async startPurchase(origin: string): Promise<void> {
+    this.selectIDNs$.next([]);
+    this.registrationStatus$.next(null);
+    this.endNonTraditional();
+    this.whereRouterFrom$.next(origin);
+    await this.arrivals.open('/pricing-model');
+  }
+
+  /** The discounted membership counts for one purchase alone. */
+  endNonTraditional(): void {
+    this.isNonTraditionalUser$.next(false);
+    this.nonTraditionalCouponId$.next(null);
+  }
+
   /** Ends a flow in which nothing was left to pay. */
   goToDecidedPage(): void {
     if (this.isPaid) this.goToAccountsList();

@@ -2,12 +2,17 @@ import { failureMessage, HttpFailure } from './failures';
 
 /** Every failed request, as the event "authParseError" tells of it. */
 export function failedRequest(failure: HttpFailure, method: string): object {
+  return { ...requestFailure(failure), method };
+}
+
+/** Why a request has failed. */
+export function requestFailure(failure: HttpFailure): object {
   const { status, name, statusText, message, url, problem } = failure;
   const { error, type, title, detail } = problem;
   const urlpathname = url.split('?')[0];
   // What follows is the token.
   const error_description = problem.error_description?.replace(/(Invalid refresh token: ).*/s, '$1');
-  const request = { name, statusText, message, url, urlpathname, method };
+  const request = { name, statusText, message, url, urlpathname };
   const body = { error, error_description, type, title, detail, errorMessage: problem.message };
   return { status, ...withoutGaps({ ...request, ...body }) };
 }

@@ -97,8 +97,9 @@ export class HttpService {
   // Requests outside the catalogue, to a whole address. The result is the answer; it fails with a refusal
   // (an `HttpFailure`), and is over without a value when the transport has dealt with the failure.
 
-  getCall<T>(address: string): Observable<T> {
-    return this.sendDirectly('GET', address);
+  /** A question can be asked again: nobody has to wait for its answer as long as for others. */
+  getCall<T>(address: string, how?: Quietness): Observable<T> {
+    return this.sendDirectly('GET', address, null, { timeout: 30_000, ...how });
   }
   postCall<T>(address: string, body: object): Observable<T> {
     return this.sendDirectly('POST', address, body);
@@ -113,7 +114,12 @@ export class HttpService {
     return this.sendDirectly('DELETE', address, null, how);
   }
 
-  private sendDirectly<T>(method: string, address: string, body: object | null = null, how?: Quietness): Observable<T> {
+  private sendDirectly<T>(
+    method: string,
+    address: string,
+    body: object | null = null,
+    how?: Directness,
+  ): Observable<T> {
     return defer(() => {
       const call: ServiceCall = { entry: { ...directEntry, ...how }, signOuts: this.profiles.signOuts };
       return this.send(method, address, body, call).pipe(map((answer) => answer.body as T));
@@ -153,6 +159,7 @@ export class HttpService {
 }
 
 type Quietness = Pick<HttpServiceConfig, 'quiet'>;
+type Directness = Pick<HttpServiceConfig, 'quiet' | 'timeout'>;
 
 const directEntry = {
   url: '',

@@ -24,8 +24,7 @@ export class RegistrationStart {
 
   /** Resolves in any case. Whoever is still where they were has been told why, and can try again. */
   async begin(): Promise<void> {
-    this.pricing.isNonTraditionalUser$.next(false);
-    this.pricing.nonTraditionalCouponId$.next(null);
+    this.pricing.endNonTraditional();
     this.pricing.accountCount$.next(0);
 
     const { oid = '', enforceSupervisorInfo, nonTraditionalConfig } = this.profiles.getLoginUserProfile();

@@ -1,0 +1,77 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { CallResult, HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { PricingService } from '../../session/pricing.service';
+import { PackageManagementComponent } from './package-management.component';
+
+const owned = [
+  { oid: 'G', code: 'GLD', name: 'Gold', price: 0 },
+  { oid: 'P', code: 'PTM', name: 'Platinum', price: 149, currentPlan: true, overageSlot: true },
+];
+const answered = (value: unknown): CallResult<unknown> => ({ end: 'answered', value });
+const lost: CallResult<unknown> = { end: 'reported' };
+
+describe('the package that a representative has', () => {
+  let company: CallResult<unknown>;
+  let packages: CallResult<unknown>;
+  let page: HTMLElement;
+
+  beforeEach(() => {
+    const call = ({ url }: { url: string }) => Promise.resolve(url.includes('packages') ? packages : company);
+    const path = { pathFromRoot: [{ url: [{ path: 'package-management' }] }] };
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular(),
+        { provide: ActivatedRoute, useValue: { snapshot: path } },
+        { provide: HttpService, useValue: { call } },
+        { provide: Arrivals, useValue: { url: signal('/package-management') } },
+        { provide: UiHelperService, useValue: { whileLoading: (_: string, work: () => unknown) => work() } },
+        { provide: AnalyticsService, useValue: { trackPageView: () => undefined, trackRequestEvent: () => undefined } },
+      ],
+    });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1' });
+  });
+  afterEach(() => page.remove());
+
+  function enter(): void {
+    page = TestBed.createComponent(PackageManagementComponent).nativeElement as HTMLElement;
+    document.body.append(page);
+  }
+  const shows = (text: string) =>
+    vi.waitFor(() => {
+      TestBed.tick();
+      expect(page.querySelector('ion-content')!.textContent.replace(/\s+/g, ' ')).toContain(text);
+    });
+
+  it.each<[string, CallResult<unknown>, string]>([
+    ['also when the profile is lost', lost, 'Platinum$149'],
+    ['as soon as the company has paid for it, and for too few', answered({ prepaidSupplier: true }), 'Gold$0'],
+  ])('shows %s', async (_, said, text) => {
+    company = said;
+    packages = answered(owned);
+    enter();
+    await shows(text);
+  });
+
+  it('can be asked for again, and changed once for two taps', async () => {
+    company = packages = lost;
+    enter();
+    await shows('Reload');
+    packages = answered([...owned, { oid: 'D', code: 'DMD', name: 'Diamond', price: 299, eligibleToUpgrade: true }]);
+    page.querySelector('ion-button')!.click();
+    await shows('Upgrade Package');
+    const start = vi
+      .spyOn(TestBed.inject(PricingService), 'startPurchase')
+      .mockReturnValue(new Promise(() => undefined));
+    const upgrade = [...page.querySelectorAll('ion-button')].at(-1)!;
+    upgrade.click();
+    upgrade.click();
+    expect(start.mock.calls).toEqual([['manage-package']]);
+  });
+});

@@ -1,0 +1,44 @@
+import { TestBed } from '@angular/core/testing';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { CallResult, HttpService } from '../../core/http/http.service';
+import { Modals } from '../../core/ui/modals';
+import { CommonProvider } from '../../session/common-provider';
+import { PricingService } from '../../session/pricing.service';
+import { PackageTexts } from './package-texts';
+
+describe('what the service says of its packages', () => {
+  const refused = { end: 'refused', failure: { errorCode: '1', longMessage: 'No', shortMessage: 'No' } } as const;
+  let answer: CallResult<unknown>;
+  let shown: unknown;
+  let texts: PackageTexts;
+
+  beforeEach(() => {
+    shown = undefined;
+    const open = (_: unknown, { htmlcontent }: { htmlcontent: string }) => {
+      shown = htmlcontent;
+      return Promise.resolve({ isAgreedTerms: true });
+    };
+    const getTermsOfUseStaticContentFromJSON = () => Promise.resolve('shipped');
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: HttpService, useValue: { call: () => Promise.resolve(answer) } },
+        { provide: Modals, useValue: { open } },
+        { provide: CommonProvider, useValue: { getTermsOfUseStaticContentFromJSON } },
+        { provide: PricingService, useValue: { track: () => undefined } },
+        { provide: AnalyticsService, useValue: { trackRequestEvent: () => undefined } },
+      ],
+    });
+    texts = TestBed.inject(PackageTexts);
+  });
+
+  it.each<[CallResult<unknown>, string | undefined, string | undefined]>([
+    [{ end: 'answered', value: 'served' }, 'served', 'served'],
+    [{ end: 'answered', value: { Status: 'Ok' } }, 'shipped', undefined],
+    [refused, 'shipped', undefined],
+    [{ end: 'reported' }, undefined, undefined],
+  ])('after %j', async (said, terms, faqs) => {
+    answer = said;
+    expect([await texts.areTermsAgreed(), shown]).toEqual([!!terms, terms]);
+    expect(await texts.getPackageFAQs()).toBe(faqs);
+  });
+});

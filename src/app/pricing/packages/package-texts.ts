@@ -1,0 +1,55 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { ResponseErrorItem } from '../../core/http/failures';
+import { CallResult, HttpService } from '../../core/http/http.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LazyPage, Modals } from '../../core/ui/modals';
+import { CommonProvider } from '../../session/common-provider';
+import { PricingService } from '../../session/pricing.service';
+import type { TermsAnswer } from './terms-of-use/terms-of-use.component';
+
+const termsPage: LazyPage = () => import('./terms-of-use/terms-of-use.component').then((m) => m.TermsOfUseComponent);
+
+/** What the service says of its packages: the answers to frequent questions, and the terms. */
+@Service()
+export class PackageTexts {
+  private readonly http = inject(HttpService);
+  private readonly common = inject(CommonProvider);
+  private readonly modals = inject(Modals);
+  private readonly pricing = inject(PricingService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly texts = inject(LocalizationService);
+
+  /** HTML; nothing when the server has none. */
+  async getPackageFAQs(): Promise<string | undefined> {
+    this.analytics.trackRequestEvent('PF_Get_Packages_faqs', { userTypeCode: 'SRP' });
+    const answer = await this.ask('SRP');
+    this.trackEnd(answer, 'GetgetPackageFAQs_Success', 'GetgetPackageFAQs_Error');
+    return answer.end === 'answered' && typeof answer.value === 'string' ? answer.value : undefined;
+  }
+
+  /** Shows the terms; those that the app has brought along when the server refuses its own. */
+  async areTermsAgreed(): Promise<boolean> {
+    const answer = await this.ask('360T');
+    this.trackEnd(answer, 'GetTermsOfUse_Success', 'GetTermsOfUser_Error');
+    if (answer.end !== 'answered' && answer.end !== 'refused') return false;
+    const served = answer.end === 'answered' && typeof answer.value === 'string' ? answer.value : undefined;
+    const htmlcontent = served ?? (await this.common.getTermsOfUseStaticContentFromJSON());
+    const agreement = await this.modals.open<TermsAnswer>(termsPage, { htmlcontent }, 'custom-modal-class-sm');
+    return !!agreement?.isAgreedTerms;
+  }
+
+  private ask(userTypeCode: 'SRP' | '360T'): Promise<CallResult<unknown>> {
+    const entry = ServiceCatalogue.AUTH_LOGIN_SERVICES_CONFIG.GET_SYSTEM_MESSAGES_BY_USERTYPECODE;
+    const loadingMessage = this.texts.getValue('common.loading');
+    return this.http.call({ ...entry, isloading: true, loadingMessage }, { userTypeCode });
+  }
+
+  private trackEnd(answer: CallResult<unknown>, success: string, failure: string): void {
+    if (answer.end === 'answered') this.pricing.track(success, { status: 'success' });
+    if (answer.end !== 'refused') return;
+    const { errorCode: errorcode, shortMessage } = answer.failure as ResponseErrorItem;
+    this.pricing.track(failure, { errorcode, shortMessage, status: 'error' });
+  }
+}

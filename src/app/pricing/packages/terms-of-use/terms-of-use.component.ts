@@ -1,0 +1,89 @@
+import { Component, ElementRef, inject, input, signal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { arrowBack } from 'ionicons/icons';
+import { AnalyticsService } from '../../../core/analytics/analytics.service';
+import { EventsService } from '../../../core/events/events.service';
+import { L10nPipe } from '../../../core/localization/l10n.pipe';
+import { SafeHtmlPipe } from '../../../core/localization/safe-html.pipe';
+import { LoginProfileService } from '../../../core/profile/login-profile.service';
+import { closeOnMove } from '../../../core/ui/close-on-move';
+import { OutsideLinksDirective } from '../../../kit/outside-links.directive';
+import { PricingService } from '../../../session/pricing.service';
+import { isReadToEnd } from './read-to-end';
+
+/** The answer when the user has agreed; there is none otherwise. */
+export interface TermsAnswer {
+  goto: 'termsOfUseAgreed';
+  isAgreedTerms: true;
+}
+
+/** Has the user read the terms of the service packages, and agree to them. */
+@Component({
+  selector: 'app-terms-of-use',
+  imports: [
+    IonButton,
+    IonButtons,
+    IonHeader,
+    IonIcon,
+    IonTitle,
+    IonToolbar,
+    L10nPipe,
+    OutsideLinksDirective,
+    SafeHtmlPipe,
+  ],
+  templateUrl: './terms-of-use.component.html',
+  styleUrl: './terms-of-use.component.scss',
+  host: { '(window:resize)': 'logScrolling()' },
+})
+export class TermsOfUseComponent {
+  private readonly dialog = inject(IonModalToken);
+  private readonly events = inject(EventsService);
+  private readonly pricing = inject(PricingService);
+  private readonly profiles = inject(LoginProfileService);
+
+  readonly htmlcontent = input.required<string>();
+
+  private readonly text = viewChild.required<ElementRef<HTMLElement>>('text');
+
+  protected readonly scrollToEnd = signal(false);
+
+  constructor() {
+    addIcons({ arrowBack });
+    closeOnMove();
+    inject(AnalyticsService).trackPageView('Supplier/PackageServiceTerms');
+    this.track('Package_ServiceTerms_Landing');
+  }
+
+  ionViewDidEnter(): void {
+    this.logScrolling();
+  }
+
+  ionViewWillLeave(): void {
+    this.events.publish('supplier:openHyperlink', false);
+  }
+
+  protected logScrolling(): void {
+    if (isReadToEnd(this.text().nativeElement)) this.scrollToEnd.set(true);
+  }
+
+  protected dismissTermsOfUseModal(isAgreed: boolean): void {
+    this.track(`serviceterms_${isAgreed ? 'agreed' : 'notAgreed'}`, {
+      navigateTo: 'dismissTermsOfUseModal',
+      isAgreedTerms: String(isAgreed),
+    });
+    const answer: TermsAnswer = { goto: 'termsOfUseAgreed', isAgreedTerms: true };
+    void this.dialog.dismiss(isAgreed ? answer : undefined);
+  }
+
+  private track(action: string, parameters: object = {}): void {
+    const { userId, oid: userOid } = this.profiles.getLoginUserProfile();
+    this.pricing.track(action, { userId, userOid, ...parameters });
+  }
+}

@@ -1,0 +1,211 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
+import { defer, EMPTY, Observable, of, throwError } from 'rxjs';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { HttpFailure } from '../../core/http/failures';
+import { HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { wait } from '../../core/time/wait';
+import { Arrivals } from '../../core/ui/arrivals';
+import { Questions } from '../../core/ui/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { PricingService } from '../../session/pricing.service';
+import { RegistrationStatus } from '../../session/registration/registration-status';
+import { PriceOrderResponse } from '../store/order-records';
+import { PricingModelComponent } from './pricing-model.component';
+
+const buyer = { userId: 'jordan', oid: 'REP1', vendorOid: 'VEN1', fein: '00-1', paidUser: true };
+const company = { userOid: 'REP1', vendorOid: 'VEN1', fein: '00-1', prepaidSupplier: false };
+const coupon = { id: 'CPN1', code: 'SAVE', discountType: 'Price', discountValue: 10 } as const;
+const tier = { oid: 'I1', type: 'tierplan', itemId: 'TIER2', itemName: 'Access 25', price: 9, totalPrice: 9 } as const;
+const order = (about: Partial<PriceOrderResponse>): PriceOrderResponse => ({ oid: 'O1', orderItems: [tier], ...about });
+
+const lost = EMPTY;
+const refused = (detail?: string) =>
+  throwError(() => new HttpFailure(400, 'Bad Request', 'x', 'Bad request', { detail }));
+
+/** The requests that matter, in short. */
+const names: [RegExp, string][] = [
+  [/enhanceprofile/, 'company'],
+  [/transactions\/recent/, 'payment'],
+  [/registrationstatus/, 'status'],
+  [/\/v1\/orders$/, 'order'],
+  [/TX1\/refund/, 'refund'],
+  [/details$/, 'details'],
+  [/idns$/, 'register'],
+  [/coupons\/CPN1/, 'redeem'],
+];
+
+describe('the pricing pages', () => {
+  const accounts = 'open /supplier-menu/accounts';
+  let answers: Record<string, Observable<unknown> | Observable<unknown>[]>;
+  /** What was sent, said and opened, in its order. */
+  let steps: string[];
+  let pricing: PricingService;
+  const url = signal('/supplier-menu/accounts');
+
+  beforeEach(() => {
+    steps = [];
+    answers = {
+      company: of(company),
+      payment: of({ oid: 'TX1' }),
+      register: of({ status: 'Success' }),
+    };
+    const send = (address: string) =>
+      defer(() => {
+        const name = names.find(([part]) => part.test(address))?.[1];
+        if (!name) return of({});
+        if (!['company', 'payment'].includes(name)) steps.push(name);
+        const answer = answers[name] ?? of({});
+        return Array.isArray(answer) ? answer.shift()! : answer;
+      });
+    const say = (message: unknown) => steps.push(`"${(message as string).slice(0, 20)}"`);
+    url.set('/supplier-menu/accounts');
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: HttpService, useValue: { getCall: send, postCall: send, patchCall: send } },
+        { provide: AnalyticsService, useValue: { trackRequestEvent: () => undefined } },
+        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'pricing-model' }] }] } } },
+        {
+          provide: Questions,
+          // The user needs a moment.
+          useValue: { ask: ({ message }: { message: string }) => wait(say(message) && 1).then(() => true) },
+        },
+        {
+          provide: UiHelperService,
+          useValue: {
+            whileLoading: (_: string, work: () => unknown) => work(),
+            showAlert: (message: string) => say(message || 'Something went wrong'),
+            showConfirmAlert: ({ message }: { message: string }) => say(message),
+          },
+        },
+        {
+          provide: Arrivals,
+          useValue: {
+            url,
+            open: (page: string) => {
+              steps.push(`open ${page}`);
+              url.set(page);
+              return Promise.resolve(true);
+            },
+            back: () => {
+              url.set('/supplier-menu/accounts');
+              return Promise.resolve(!!steps.push('back'));
+            },
+          },
+        },
+      ],
+    });
+    TestBed.overrideComponent(PricingModelComponent, { set: { imports: [], template: '' } });
+    TestBed.inject(LoginProfileService).setLoginUserProfile(buyer);
+    pricing = TestBed.inject(PricingService);
+    pricing.selectIDNs$.next(['CUS1']);
+  });
+
+  async function enter(origin: string, status?: Partial<RegistrationStatus>): Promise<string[]> {
+    pricing.whereRouterFrom$.next(origin);
+    pricing.registrationStatus$.next((status as RegistrationStatus | undefined) ?? null);
+    TestBed.createComponent(PricingModelComponent);
+    url.set('/pricing-model');
+    TestBed.tick();
+    await vi.waitFor(() => expect(steps.at(-1)).toMatch(/^(open|back)/));
+    return steps;
+  }
+
+  it.each<[string, string, RegistrationStatus['landingPage'], Partial<PriceOrderResponse>, string[]]>([
+    ['the plans', 'account-list', 'TIER PLAN', {}, ['open /pricing-model/tier-plans']],
+    ['the packages', 'manage-package', 'TIER PLAN', {}, ['open /pricing-model/service-packages']],
+    ['the bill', 'account-list', 'CALCULATE PRICE', { totalPrice: 5 }, ['order', 'open /pricing-model/billing-info']],
+    ['the bill', 'courses-list', undefined, { totalPrice: 5 }, ['order', 'open /pricing-model/billing-info']],
+    ['the bill', 'package_buyout', undefined, { totalPrice: 0 }, ['order', 'open /pricing-model/billing-info']],
+    ['the accounts', 'account-list', 'SAVE IDN', {}, ['register', accounts]],
+    ['the accounts', 'account-list', 'CALCULATE PRICE', { totalPrice: 0 }, ['order', 'register', accounts]],
+    [
+      'the accounts, with a coupon',
+      'account-list',
+      'CALCULATE PRICE',
+      { totalPrice: 0, attention: 'Paid by coupon', couponDetails: coupon },
+      ['order', '"Paid by coupon"', 'details', 'register', 'redeem', accounts],
+    ],
+    [
+      'the accounts, with one that has nothing to redeem',
+      'account-list',
+      'CALCULATE PRICE',
+      { totalPrice: 0, attention: 'Paid by coupon', action: 'None', couponDetails: { ...coupon, id: undefined } },
+      ['order', '"Paid by coupon"', 'register', accounts],
+    ],
+    [
+      'the accounts, with money back',
+      'account-list',
+      'CALCULATE PRICE',
+      { totalPrice: 5, attention: 'Cheaper', action: 'Refund', orderItems: undefined, couponDetails: coupon },
+      ['order', '"Cheaper"', 'refund', 'register', accounts],
+    ],
+  ])('begin with %s, from "%s" with "%s"', async (_, origin, landingPage, priced, expected) => {
+    answers['order'] = of(order(priced));
+    expect(await enter(origin, { landingPage })).toEqual(expected);
+  });
+
+  it('tell of a prepaid company what its representative has registered for', async () => {
+    answers['company'] = of({ ...company, prepaidSupplier: true });
+    expect(await enter('account-list', { landingPage: 'SAVE IDN' })).toEqual(['details', 'register', accounts]);
+  });
+
+  it('register nobody where no health system was chosen', async () => {
+    pricing.selectIDNs$.next([]);
+    answers['order'] = of(order({ totalPrice: 0 }));
+    expect(await enter('courses-list')).toEqual(['order', accounts]);
+  });
+
+  describe('go back to where the purchase began', () => {
+    it.each<[string, Partial<RegistrationStatus>, Record<string, Observable<unknown>>, string[]]>([
+      ['a refused order', { landingPage: 'CALCULATE PRICE' }, { order: refused('No') }, ['order', 'back']],
+      ['a lost order', { landingPage: 'CALCULATE PRICE' }, { order: lost }, ['order', 'back']],
+      [
+        'an order without a price',
+        { landingPage: 'CALCULATE PRICE' },
+        { order: of({ Status: 'Ok' }) },
+        ['order', '"Something went wrong"', 'back'],
+      ],
+      ['a lost company', { landingPage: 'SAVE IDN' }, { company: lost }, ['back']],
+      ['a lost registration', { landingPage: 'SAVE IDN' }, { register: lost }, ['register', 'back']],
+      [
+        'a registration that did not succeed',
+        { landingPage: 'SAVE IDN' },
+        { register: of({ status: 'failed' }) },
+        ['register', '"Something went wrong"', 'back'],
+      ],
+    ])('after %s', async (_, status, said, expected) => {
+      Object.assign(answers, said);
+      const seen = (await enter('account-list', status)).filter((step) => step !== '"No"');
+      expect(seen).toEqual(expected);
+    });
+  });
+
+  it.each<[string, Record<string, Observable<unknown>>, string[]]>([
+    ['the answer to a refund is lost', { refund: lost }, ['refund', accounts]],
+    [
+      'the registration after it is refused',
+      { register: refused('Closed') },
+      ['refund', 'register', '"Closed"', accounts],
+    ],
+    ['the refund is refused', { refund: refused('Too late') }, ['refund', '"Too late"', 'back']],
+    ['there is no payment to give back', { payment: lost }, ['"Something went wrong"', 'back']],
+  ])('give no money back twice when %s', async (_, said, expected) => {
+    Object.assign(answers, said);
+    answers['order'] = of(order({ totalPrice: 5, attention: 'Cheaper', action: 'Refund', orderItems: [] }));
+    await enter('account-list', { landingPage: 'CALCULATE PRICE' });
+    expect(steps.slice(2)).toEqual(expected);
+  });
+
+  it('land anew when the plans have changed, but only once', async () => {
+    const status = { landingPage: 'CALCULATE PRICE' } as const;
+    answers['status'] = of(status);
+    answers['order'] = refused();
+    expect(await enter('account-list', status)).toEqual([
+      ...['order', '"The plan you selecte"', 'status', 'order', '"The plan you selecte"', 'back'],
+    ]);
+    expect(pricing.restrictServicePackagesRoute$.value).toBe(true);
+  });
+});

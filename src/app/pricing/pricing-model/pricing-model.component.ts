@@ -1,0 +1,194 @@
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationStart, Router } from '@angular/router';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { filter, firstValueFrom } from 'rxjs';
+import { EventsService } from '../../core/events/events.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { Questions } from '../../core/ui/questions';
+import { whenEntered } from '../../core/ui/when-entered';
+import { mergeEnhanced } from '../../session/enhanced-profile';
+import { PricingService } from '../../session/pricing.service';
+import { itemOf } from '../orders';
+import { Purchase } from '../purchase';
+import { PriceOrderRequest } from '../store/order-records';
+import { PricingModelOperations } from '../store/pricing-model-operations';
+import { WithoutPayment } from '../without-payment';
+import { landingOf, tiersInOrder } from './landing';
+
+/**
+ * Holds the pages of a purchase. It shows nothing itself: it finds out which page comes first, and tells what the back
+ * ends refuse to any of them. While no page has opened, whatever leads nowhere goes back to where the purchase began.
+ */
+@Component({
+  selector: 'app-pricing-model',
+  imports: [IonRouterOutlet],
+  providers: [Purchase, WithoutPayment],
+  template: '<ion-router-outlet />',
+})
+export class PricingModelComponent {
+  private readonly purchase = inject(Purchase);
+  private readonly withoutPayment = inject(WithoutPayment);
+  private readonly pricing = inject(PricingService);
+  private readonly store = inject(PricingModelOperations);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly questions = inject(Questions);
+  private readonly texts = inject(LocalizationService);
+
+  /** The browser's own way back, which phones don't have. */
+  private isStepBack = false;
+  /** The company's plans have been asked for anew, because an order had come too late. */
+  private isRenewed = false;
+
+  constructor() {
+    const events = inject(EventsService);
+    events.publish('supplier:isPricingModelFlow', true);
+    inject(DestroyRef).onDestroy(() => {
+      events.publish('supplier:isPricingModelFlow', false);
+      this.pricing.endNonTraditional();
+    });
+    inject(Router)
+      .events.pipe(
+        filter((event) => event instanceof NavigationStart),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ navigationTrigger }) => {
+        this.isStepBack = navigationTrigger === 'popstate';
+        if (this.isStepBack) this.store.resetState();
+      });
+    this.store.getErrorDetails$.pipe(takeUntilDestroyed()).subscribe((error) => {
+      if (error) this.tellRefusal(error);
+    });
+    this.store.getOrderPriceFailed$.pipe(takeUntilDestroyed()).subscribe((detail) => {
+      if (detail !== null) void this.tellRefusedOrder(detail);
+    });
+    whenEntered(() => void (this.isStepBack ? this.leave() : this.begin()));
+  }
+
+  private async begin(): Promise<void> {
+    const { purchase, store } = this;
+    store.resetState();
+    store.updateState('idnCartState', this.pricing.selectIDNs$.value);
+    store.updateRouterUrl(purchase.origin);
+    purchase.order = undefined;
+    this.isRenewed = false;
+    this.pricing.track('PF_Initial_Call', { userOid: purchase.buyer.userOid });
+    void this.keepCompany();
+    void purchase.recentPayment();
+    if (!(await this.land())) await this.leave();
+  }
+
+  /** Resolves with false when that has led nowhere. */
+  private async land(): Promise<boolean> {
+    const { purchase, pricing } = this;
+    const { userOid, vendorOid } = purchase.buyer;
+    const status = pricing.registrationStatus$.value;
+    switch (landingOf(purchase.origin, status?.landingPage, purchase.isNonTraditional)) {
+      case 'packages':
+        await purchase.open('service-packages', 'root');
+        return true;
+      case 'registration':
+        return this.withoutPayment.finish();
+      case 'addOn': {
+        const featureOid = pricing.addOnSelectedId$.value;
+        const isCheck = purchase.origin === 'cbcAddonService';
+        const attributeOid = isCheck ? pricing.selectedCbcAddonAttributes?.sorAttributeOid : undefined;
+        return this.price({ userOid, vendorOid, featureOid, type: 'addon', attributeOid });
+      }
+      case 'package':
+        return this.price({ userOid, vendorOid, packageOids: [pricing.selectedPackageOid$.value] });
+      case 'membership':
+        this.prepareTiers();
+        return this.price({
+          ...{ userOid, vendorOid, tierPlanId: status?.planTierId, selectedIdns: pricing.selectIDNs$.value },
+          ...(purchase.origin === 'registration-user-relationship'
+            ? { traditionalConversion: true }
+            : { couponId: pricing.nonTraditionalCouponId$.value ?? '' }),
+        });
+      case 'tierPlans':
+        this.prepareTiers();
+    }
+    await purchase.open('tier-plans', 'root');
+    return true;
+  }
+
+  /** The status stays as it is: the store freezes what it is given. */
+  private prepareTiers(): void {
+    this.pricing.attentionMessage$.next(null);
+    const { tiersList, planTierId, fein, message } = this.pricing.registrationStatus$.value ?? {};
+    const isConversion = this.purchase.isNonTraditional && this.purchase.origin === 'registration-user-relationship';
+    if (!tiersList || isConversion) return;
+    this.store.updateSelectedTierPlan(tiersList.find(({ id }) => id === planTierId) ?? null);
+    this.store.updateState('tierConfigListState', { tiersList: tiersInOrder(tiersList), fein, message });
+  }
+
+  private async price(request: PriceOrderRequest): Promise<boolean> {
+    const { purchase, store, withoutPayment } = this;
+    const { userOid, vendorOid } = purchase.buyer;
+    void store.getCardDetails({ userOid, vendorOid });
+    const order = await purchase.priced(store.placeOrder(request));
+    // The message about changed plans leads on by itself; once, or there would be no way out of it.
+    if (!order) return !this.isRenewed && (await firstValueFrom(store.getOrderPriceFailed$)) === '';
+    if (!order.totalPrice && purchase.origin !== 'package_buyout') return withoutPayment.finish(order);
+    if (!order.orderItems?.length && order.action === 'Refund') {
+      return (await withoutPayment.tellAttention(order)) && withoutPayment.giveBack(order);
+    }
+    const tier = itemOf(order, 'tierplan');
+    const isOwnTier = order.userType === 'Non-Traditional' || purchase.origin === 'registration-user-relationship';
+    if (tier && isOwnTier) {
+      store.updateSelectedTierPlan({ id: tier.itemId, tierCode: order.tierCode, tierName: tier.itemName });
+    }
+    await purchase.open('billing-info', 'root');
+    return true;
+  }
+
+  private async leave(): Promise<void> {
+    const { purchase, arrivals, pricing } = this;
+    if (!purchase.isAt() || arrivals.url() !== '/pricing-model') return;
+    if (!(await arrivals.back())) pricing.pricingBackBtnCase(purchase.origin);
+  }
+
+  private async keepCompany(): Promise<void> {
+    const company = await this.purchase.company();
+    if (!company) return;
+    const profile = mergeEnhanced(this.profiles.getLoginUserProfile(), company, 'refresh');
+    // Somebody who has signed out meanwhile has none.
+    await this.profiles.setUserProfileStorage(profile).catch(() => undefined);
+  }
+
+  private tellRefusal(error: string): void {
+    if (!this.purchase.isAt()) return;
+    this.pricing.track('PF_Error_Message', { error });
+    this.pricing.handleErrorResponseAlert(error);
+  }
+
+  /** An order refused without a reason has come too late: the company's plans have changed. */
+  private async tellRefusedOrder(detail: string): Promise<void> {
+    if (!this.purchase.isAt()) return;
+    const message = detail || this.texts.getValue('pricing.selectedPlanNoLongerAvailableInfo');
+    this.pricing.track('PF_Checkout_Order_API_Error', { errorMessage: message });
+    const header = this.texts.getValue('common.alert');
+    const isRead = await this.questions.ask({ header, message }, { 'common.OK': true });
+    if (isRead && !detail) await this.renew();
+  }
+
+  private async renew(): Promise<void> {
+    const { purchase, pricing, store } = this;
+    if (!purchase.isAt()) return;
+    this.isRenewed = true;
+    pricing.restrictServicePackagesRoute$.next(true);
+    if (purchase.isNonTraditional) pricing.endNonTraditional();
+    const { userOid, vendorOid } = purchase.buyer;
+    const request = { userOid, selectedIdns: pricing.selectIDNs$.value.join(), vendorOid };
+    pricing.track('PF_Get_Registration_Status', request);
+    const end = await store.getRegistrationStatus(request);
+    if (end === 'answered') {
+      pricing.registrationStatus$.next(await firstValueFrom(store.getRegistrationStatusResponse$));
+      if (await this.land()) return;
+    }
+    await this.leave();
+  }
+}

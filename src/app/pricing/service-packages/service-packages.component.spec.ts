@@ -1,0 +1,137 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { EMPTY, Observable, of, throwError } from 'rxjs';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { HttpFailure } from '../../core/http/failures';
+import { HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { PricingService } from '../../session/pricing.service';
+import { PackageTexts } from '../packages/package-texts';
+import { Purchase } from '../purchase';
+import { PriceOrderRequest } from '../store/order-records';
+import { PricingModelOperations } from '../store/pricing-model-operations';
+import { WithoutPayment } from '../without-payment';
+import { ServicePackagesComponent } from './service-packages.component';
+
+const tier = { type: 'tierplan', itemId: 'TIER2', discountPrice: 5 };
+const priced = { oid: 'O1', totalPrice: 9, selectedIdns: ['CUS1'], orderItems: [tier] };
+const packages = [
+  { oid: 'G', code: 'GLD', name: 'Gold', price: 0, currentPlan: true },
+  { oid: 'P', code: 'PTM', name: 'Platinum', price: 149, eligibleToUpgrade: true },
+];
+const refusal = (detail?: string) => throwError(() => new HttpFailure(400, '', 'x', '', { detail }));
+
+describe('the service packages', () => {
+  const url = signal('');
+  let offered: Observable<unknown>;
+  let sent: PriceOrderRequest[];
+  let opened: string[];
+  let isAgreed: boolean;
+  let page: HTMLElement;
+
+  beforeEach(() => {
+    url.set('/pricing-model/service-packages');
+    offered = of(packages);
+    sent = [];
+    opened = [];
+    isAgreed = true;
+    const order = (_: string, request: PriceOrderRequest) => {
+      sent.push(request);
+      return of({ ...priced, oid: 'O2' });
+    };
+    const getCall = (address: string) => {
+      if (address.includes('packages')) return offered;
+      return of(address.includes('enhanceprofile') ? { vendorOid: 'VEN1' } : {});
+    };
+    const path = ['pricing-model', 'service-packages'].map((path) => ({ url: [{ path }] }));
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular(),
+        Purchase,
+        WithoutPayment,
+        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: path } } },
+        { provide: HttpService, useValue: { getCall, postCall: order, patchCall: order } },
+        { provide: Arrivals, useValue: { url, open: (page: string) => Promise.resolve(!!opened.push(page)) } },
+        { provide: AnalyticsService, useValue: { trackPageView: () => undefined, trackRequestEvent: () => undefined } },
+        {
+          provide: PackageTexts,
+          useValue: { getPackageFAQs: () => Promise.resolve(''), areTermsAgreed: () => Promise.resolve(isAgreed) },
+        },
+      ],
+    });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'casey', oid: 'REP2', vendorOid: 'VEN1' });
+  });
+  afterEach(() => page.remove());
+
+  async function enter(origin: string, isPriced: boolean): Promise<void> {
+    TestBed.inject(PricingService).whereRouterFrom$.next(origin);
+    const purchase = TestBed.inject(Purchase);
+    if (isPriced) await purchase.priced(TestBed.inject(PricingModelOperations).placeOrder({}));
+    sent = [];
+    page = TestBed.createComponent(ServicePackagesComponent).nativeElement as HTMLElement;
+    document.body.append(page);
+    TestBed.tick();
+  }
+  const button = (text: string) =>
+    vi.waitFor(() => {
+      TestBed.tick();
+      const found = [...page.querySelectorAll('ion-button')].find(({ textContent }) => textContent.includes(text));
+      expect(found).toBeDefined();
+      return found!;
+    });
+
+  it.each<[string, string, boolean, object]>([
+    [
+      'changes the order of the tier plan',
+      'account-list',
+      true,
+      { id: 'O2', tierPlanId: 'TIER2', selectedIdns: ['CUS1'], applyCoupon: false, packageOids: ['P'] },
+    ],
+    ['makes an order of its own', 'manage-package', false, { packageOids: ['P'] }],
+  ])('%s, from "%s"', async (_, origin, isPriced, request) => {
+    await enter(origin, isPriced);
+    const purchase = await button('Purchase Platinum');
+    purchase.click();
+    purchase.click();
+    await vi.waitFor(() => expect(opened).toEqual(['/pricing-model/billing-info']));
+    expect(sent).toEqual([{ userOid: 'REP2', vendorOid: 'VEN1', ...request }]);
+  });
+
+  it('leads back to the tier plans without an order', async () => {
+    await enter('account-list', false);
+    (await button('Continue with Gold')).click();
+    await vi.waitFor(() => expect(opened).toEqual(['/pricing-model/tier-plans']));
+  });
+
+  it('sends nothing unless the terms are agreed to', async () => {
+    isAgreed = false;
+    await enter('account-list', true);
+    (await button('Purchase Platinum')).click();
+    await new Promise((resolve) => setTimeout(resolve));
+    expect([sent, opened]).toEqual([[], []]);
+  });
+
+  it.each<[string, boolean, Observable<unknown>]>([
+    ['lost', true, EMPTY],
+    ['refused without a reason', true, refusal()],
+    ['refused, with nothing priced yet', false, refusal('None')],
+    ['an empty list', true, of([])],
+  ])('can be asked for again when the answer is %s', async (_, isPriced, answer) => {
+    offered = answer;
+    await enter(isPriced ? 'account-list' : 'manage-package', isPriced);
+    const reload = await button('Reload');
+    offered = of(packages);
+    reload.click();
+    await button('Platinum');
+    expect(opened).toEqual([]);
+  });
+
+  it('need not be chosen when the server says why there are none', async () => {
+    offered = refusal('None for you');
+    await enter('account-list', true);
+    await vi.waitFor(() => expect(opened).toEqual(['/pricing-model/billing-info']));
+  });
+});

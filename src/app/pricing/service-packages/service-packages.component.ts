@@ -1,0 +1,171 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { checkmarkCircle } from 'ionicons/icons';
+import { firstValueFrom } from 'rxjs';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { singly } from '../../core/time/turns';
+import { whenEntered } from '../../core/ui/when-entered';
+import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
+import { PricingService } from '../../session/pricing.service';
+import { ServicePackage } from '../../session/service-package';
+import { itemOf } from '../orders';
+import { PackageCardComponent } from '../packages/package-card/package-card.component';
+import { contractNote, isOffered, isRenewed, PackageCard, packageOffers } from '../packages/package-cards';
+import { PackageFaqsComponent } from '../packages/package-faqs/package-faqs.component';
+import { PackageTexts } from '../packages/package-texts';
+import { Purchase } from '../purchase';
+import { PriceOrderRequest, PriceOrderResponse } from '../store/order-records';
+import { PricingModelOperations } from '../store/pricing-model-operations';
+import { WithoutPayment } from '../without-payment';
+
+/** Where a representative chooses how fast their documents are checked. */
+@Component({
+  selector: 'app-service-packages',
+  imports: [
+    BackToolbarComponent,
+    IonButton,
+    IonContent,
+    IonIcon,
+    L10nPipe,
+    NotLoadedComponent,
+    PackageCardComponent,
+    PackageFaqsComponent,
+  ],
+  templateUrl: './service-packages.component.html',
+  styleUrl: './service-packages.component.scss',
+})
+export class ServicePackagesComponent {
+  private readonly purchase = inject(Purchase);
+  private readonly withoutPayment = inject(WithoutPayment);
+  private readonly packageTexts = inject(PackageTexts);
+  private readonly pricing = inject(PricingService);
+  private readonly store = inject(PricingModelOperations);
+  private readonly profiles = inject(LoginProfileService);
+
+  private readonly packages = signal<readonly ServicePackage[]>([]);
+  private readonly isPrepaidSupplier = signal(!!this.profiles.getLoginUserProfile().prepaidSupplier);
+  protected readonly isMissing = signal(false);
+  protected readonly packageFAQs = signal<string | undefined>(undefined);
+
+  protected readonly offers = computed(() => {
+    const isPrepaidSupplier = this.isPrepaidSupplier();
+    const isCheckInDiamond = !!this.profiles.getLoginUserProfile().bgoCbcInDiamondPackage;
+    const hasEnd = (one: ServicePackage) =>
+      isRenewed(one) && !(isPrepaidSupplier && one.currentPlan && !one.eligibleToUpgrade);
+    const packages = this.packages().map((one) => (hasEnd(one) ? one : { ...one, renewalDate: '' }));
+    return packageOffers(packages, { isPrepaidSupplier, isCheckInDiamond });
+  });
+  /** The highest first. */
+  protected readonly cards = computed(() => [...this.offers().cards].reverse());
+
+  protected readonly contractNote = contractNote;
+  private readonly once = singly();
+
+  constructor() {
+    addIcons({ checkmarkCircle });
+    inject(AnalyticsService).trackPageView('Pricing_Flow/Service_Packages');
+    whenEntered(() => void this.load());
+  }
+
+  /** Whether the representative has come from the package that they have. */
+  protected get isChange(): boolean {
+    return this.purchase.origin === 'manage-package';
+  }
+
+  protected priceOf(card: PackageCard): number | undefined {
+    return !this.isChange || isOffered(card) ? card.price : undefined;
+  }
+
+  protected async load(): Promise<void> {
+    this.isMissing.set(false);
+    this.store.updateSelectedServiceCatalog(null);
+    this.store.resetState('serviceCatalogsState');
+    if (await this.loadPackages()) this.packageFAQs.set(await this.packageTexts.getPackageFAQs());
+    else this.isMissing.set(!this.packages().length);
+  }
+
+  protected async onSelectPackage(card: PackageCard): Promise<void> {
+    await this.once(() => this.select(card));
+  }
+
+  private async loadPackages(): Promise<boolean> {
+    const company = await this.purchase.company();
+    if (!company?.vendorOid) return false;
+    const { userId, userOid = '' } = this.purchase.buyer;
+    this.isPrepaidSupplier.set(!!company.prepaidSupplier);
+    this.pricing.track('PF_Service_Packages_Page_Landing', { userId });
+    await this.store.fetchRunningServiceCatalog(userOid);
+    const packages = await firstValueFrom(this.store.getRunningServiceCatalog$);
+    if (packages) this.packages.set(packages);
+    else await this.goOnWithout();
+    return !!packages;
+  }
+
+  /** A membership can be paid without a choice of packages, if the server says why there is none. */
+  private async goOnWithout(): Promise<void> {
+    const errorMessage = await firstValueFrom(this.store.getRunningServiceCatalogFailed$);
+    if (!errorMessage) return;
+    this.pricing.track('PF_Service_Packages_Load_Error', { errorMessage });
+    if (this.purchase.order) await this.goOn(this.purchase.order);
+  }
+
+  private async select(card: PackageCard): Promise<void> {
+    const { isTosSignedByPlanExists } = this.offers();
+    const former = this.purchase.order;
+    if (!this.isChange && !former) return this.purchase.open('tier-plans', 'back');
+    const isAgreed = this.isChange || isTosSignedByPlanExists || (await this.packageTexts.areTermsAgreed());
+    if (!isAgreed || !this.purchase.isAt('/service-packages')) return;
+
+    this.store.updateSelectedServiceCatalog(card);
+    this.keepChoice(card);
+    const { userOid, vendorOid } = this.purchase.buyer;
+    const request = { userOid, vendorOid, packageOids: [card.oid] };
+    if (this.isChange) void this.store.getCardDetails({ userOid, vendorOid });
+    const order = await this.purchase.priced(
+      this.isChange || !former
+        ? this.store.placeOrder(request)
+        : this.store.placeUpdateOrder({ ...request, ...restOf(former) }),
+    );
+    if (order) await this.goOn(order);
+  }
+
+  /** For the checkout. */
+  private keepChoice({ oid, price, name, code }: PackageCard): void {
+    const {
+      isSubscribedPlanExists: userSubscribed,
+      isTosSignedByPlanExists: tosSignedBy,
+      ppContractPlan,
+    } = this.offers();
+    const contractOid = ppContractPlan?.contractOid ?? null;
+    const contractPlanOid = ppContractPlan?.contractPlanOid ?? null;
+    const reference = { userSubscribed, tosSignedBy, contractOid, contractPlanOid };
+    this.pricing.userBuyoutsReference$.next({ ...reference, donotShow: false, selectedPackageOid: '' });
+    this.pricing.track('PF_Service_Packages_Select', {
+      ...{ selectedPackageOid: oid, selectedPackagePrice: price, selectedPackageName: name, selectedPackageCode: code },
+      ...reference,
+    });
+  }
+
+  private async goOn(order: PriceOrderResponse): Promise<void> {
+    if (!this.purchase.isAt('/service-packages')) return;
+    if (order.totalPrice) await this.purchase.open('billing-info');
+    else await this.withoutPayment.finish(order);
+  }
+}
+
+/** What an order keeps when its package changes. A coupon has to be chosen anew. */
+function restOf(order: PriceOrderResponse): PriceOrderRequest {
+  const tier = itemOf(order, 'tierplan');
+  return {
+    id: order.oid,
+    tierPlanId: tier?.itemId ?? '',
+    ...(order.selectedIdns?.length && { selectedIdns: order.selectedIdns }),
+    ...(tier?.discountPrice && { applyCoupon: false }),
+  };
+}

@@ -1,0 +1,168 @@
+import { createEnvironmentInjector, EnvironmentInjector, inject, Service } from '@angular/core';
+import { Actions, EffectSources, EffectsRunner, provideEffects } from '@ngrx/effects';
+import { Action, provideStore, Store } from '@ngrx/store';
+import { filter, firstValueFrom, map, Observable } from 'rxjs';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { UserProfile } from '../../core/profile/user-profile';
+import { wait } from '../../core/time/wait';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { ServicePackage } from '../../session/service-package';
+import {
+  CheckoutDetails,
+  CheckoutOrderRequest,
+  CouponRedemption,
+  PriceOrderRequest,
+  RefundRequest,
+  SaveUserDetailsRequest,
+  SaveVendorRepRequest,
+  StatusRequest,
+  SubscriptionItem,
+} from './order-records';
+import * as actions from './pricing-model-actions';
+import { CommandEnd, PricingModelEffects } from './pricing-model-effects';
+import { PricingModelSelectors } from './pricing-model-selectors';
+import { pricingModelReducer, PricingModelState } from './pricing-model-state';
+
+/**
+ * What the screens of a purchase share, and the requests that fill it. A command that sends one resolves with how that
+ * has ended, and has the loader meanwhile; its answer is then among the values.
+ */
+@Service()
+export class PricingModelOperations {
+  private readonly selectors = inject(PricingModelSelectors);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+
+  /** The store has an injector of its own, so that the first load needs nothing of it. */
+  private readonly injector = createEnvironmentInjector(
+    [
+      provideStore({ 'pricing-model': pricingModelReducer }),
+      provideEffects(PricingModelEffects),
+      // As services of the whole app they would not find the store.
+      [Actions, EffectSources, EffectsRunner],
+    ],
+    inject(EnvironmentInjector),
+  );
+  private readonly store = this.injector.get<Store<{ 'pricing-model': PricingModelState }>>(Store);
+  private readonly effects = this.injector.get(PricingModelEffects);
+
+  readonly loading$ = this.select(this.selectors.getLoadingStatus);
+  readonly getErrorDetails$ = this.select(this.selectors.getErrorDetails);
+  readonly getOrderPriceSuccess$ = this.select(this.selectors.getPriceOrderDetails);
+  readonly getOrderPriceFailed$ = this.select(this.selectors.getPriceOrderErrorMessage);
+  readonly getValidateOrderResponse$ = this.select(this.selectors.getValidateOrderResponse);
+  readonly getUpdateSubscriptionSuccess$ = this.select(this.selectors.getUpdateUserSubscriptionSuccess);
+  readonly getRunningServiceCatalog$ = this.select(this.selectors.getServiceCatalogs);
+  readonly getRunningServiceCatalogFailed$ = this.select(this.selectors.getServiceCatalogsError);
+  readonly getTierDetails$ = this.select(this.selectors.getTierDetails);
+  readonly isEligibleTierPlanExists$ = this.select(this.selectors.isEligibleTierPlanExists);
+  readonly getIncrementalAlertMessage$ = this.select(this.selectors.getIncrementalAlertMessage);
+  readonly getSelectedTierPlan$ = this.select(this.selectors.getSelectedTierPlan);
+  readonly getCountryLookupDetails$ = this.select(this.selectors.getCountryLookupDetails);
+  readonly getUSStateLookupDetails$ = this.select(this.selectors.getStateLookupDetails('US'));
+  readonly getCAStateLookupDetails$ = this.select(this.selectors.getStateLookupDetails('CA'));
+  readonly getCardDetails$ = this.select(this.selectors.getCardDetails);
+  readonly getUserProfile$ = this.select(this.selectors.getUserProfile);
+  readonly getCheckoutDetails$ = this.select(this.selectors.getCheckoutDetails);
+  readonly getSaveVendorRepResponse$ = this.select(this.selectors.getSaveVendorRepResponse);
+  readonly getUpdateCouponRedeemedResponse$ = this.select(this.selectors.getUpdateCouponRedeemedResponse);
+  readonly getSaveUserDetailsResponse$ = this.select(this.selectors.getSaveUserDetailsResponse);
+  readonly getSaveRefundResponse$ = this.select(this.selectors.getSaveRefundResponse);
+  readonly getRecentTransactionResponse$ = this.select(this.selectors.getRecentTransactionResponse);
+  readonly getRegistrationStatusResponse$ = this.select(this.selectors.getRegistrationStatusResponse);
+  readonly getSelectedIdns$ = this.select(this.selectors.getSelectedIdns);
+  readonly getSelectedServicePackage$ = this.select(this.selectors.getSelectedServicePackage);
+  readonly getSelectedUserProfileState$ = this.select(this.selectors.getSelectedUserProfileState);
+  readonly getRouterState$ = this.select(this.selectors.getRouterState);
+
+  getLookupDetails(): Promise<CommandEnd> {
+    return this.send(actions.loadLookup());
+  }
+  getCardDetails(cardDetailsRequest: { userOid?: string; vendorOid?: string }): Promise<CommandEnd> {
+    return this.send(actions.cardDetails({ cardDetailsRequest }));
+  }
+  getUserProfile(userId: string): Promise<CommandEnd> {
+    return this.send(actions.getUserProfile({ userId }));
+  }
+  getRegistrationStatus(registrationStatusRequest: StatusRequest): Promise<CommandEnd> {
+    return this.send(actions.getRegistrationStatus({ registrationStatusRequest }));
+  }
+  /** Nobody waits for it but who has money to get back. */
+  getRecentTransactionResponse(userOid: string): Promise<CommandEnd> {
+    return this.endOf(actions.getRecentTransaction({ userOid }));
+  }
+  fetchRunningServiceCatalog(userOid: string): Promise<CommandEnd> {
+    return this.send(actions.loadServiceCatalogs({ userOid }));
+  }
+  placeOrder(priceOrderRequest: PriceOrderRequest): Promise<CommandEnd> {
+    return this.send(actions.priceOrder({ priceOrderRequest }));
+  }
+  placeUpdateOrder(priceOrderRequest: PriceOrderRequest): Promise<CommandEnd> {
+    return this.send(actions.priceUpdateOrder({ priceOrderRequest }));
+  }
+  validateOrder(priceOrderRequest: PriceOrderRequest): Promise<CommandEnd> {
+    return this.send(actions.priceValidateOrder({ priceOrderRequest }));
+  }
+  checkoutOrder(priceOrderRequest: CheckoutOrderRequest): Promise<CommandEnd> {
+    return this.send(actions.priceCheckoutOrder({ priceOrderRequest }));
+  }
+  updateUserSubscription(updateParams: readonly SubscriptionItem[]): Promise<CommandEnd> {
+    return this.send(actions.updateSubscription({ updateParams }));
+  }
+  saveVendorRep(saveVendorRepParams: SaveVendorRepRequest): Promise<CommandEnd> {
+    return this.send(actions.saveVendorRep({ saveVendorRepParams }));
+  }
+  saveUserDetails(saveUserParams: SaveUserDetailsRequest): Promise<CommandEnd> {
+    return this.send(actions.saveUser({ saveUserParams }));
+  }
+  updateCouponRedeemed(requestParams: CouponRedemption): Promise<CommandEnd> {
+    return this.send(actions.updateCouponRedeemed({ requestParams }));
+  }
+  saveRefund(refundRequest: RefundRequest): Promise<CommandEnd> {
+    return this.send(actions.refund({ refundRequest }));
+  }
+
+  proceedCheckout(checkoutDetails: CheckoutDetails): void {
+    this.store.dispatch(actions.checkout({ checkoutDetails }));
+  }
+  enableLoader(isLoading: boolean): void {
+    this.store.dispatch(actions.loader({ isLoading }));
+  }
+  updateSelectedTierPlan(selectedTierPlan: actions.SelectedTierPlan | null): void {
+    this.store.dispatch(actions.selectedTierPlan({ selectedTierPlan }));
+  }
+  updateSelectedServiceCatalog(selectedServicePackage: ServicePackage | null): void {
+    this.store.dispatch(actions.selectedServicePackage({ selectedServicePackage }));
+  }
+  setSelectedUserProfile(selectedUserProfile: Partial<UserProfile> | null): void {
+    this.store.dispatch(actions.selectedUserProfile({ selectedUserProfile }));
+  }
+  updateRouterUrl(routerUrl: string | null): void {
+    this.store.dispatch(actions.routerState({ routerUrl }));
+  }
+  updateState<S extends keyof actions.GivenSlices>(whichState: S, updateState: actions.GivenSlices[S]): void {
+    this.store.dispatch(actions.updateState({ whichState, updateState } as actions.StateUpdate));
+  }
+  /** Of the slices that screens empty one by one; without such a name it is the whole state. */
+  resetState(whichState?: string): void {
+    this.store.dispatch(actions.resetState({ whichState }));
+  }
+
+  private select<T>(selector: (state: PricingModelState) => T): Observable<T> {
+    return this.store.select((root) => selector(root['pricing-model']));
+  }
+
+  /** A quick answer comes without the loader. */
+  private async send(action: Action): Promise<CommandEnd> {
+    const ended = this.endOf(action);
+    const quickEnd = await Promise.race([ended, wait(100)]);
+    return quickEnd ?? this.ui.whileLoading(this.texts.getValue('common.loading'), () => ended);
+  }
+
+  private endOf(action: Action): Promise<CommandEnd> {
+    const own = this.effects.ends.pipe(filter((ending) => ending.action === action));
+    const ended = firstValueFrom(own.pipe(map(({ end }) => end)));
+    this.store.dispatch(action);
+    return ended;
+  }
+}

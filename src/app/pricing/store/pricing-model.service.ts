@@ -1,0 +1,88 @@
+import { inject, Service } from '@angular/core';
+import { Observable } from 'rxjs';
+import { environment } from '../../../environments/environment';
+import { HttpService } from '../../core/http/http.service';
+import { EnhancedProfile } from '../../session/enhanced-profile';
+import { RegistrationStatus } from '../../session/registration/registration-status';
+import { ServicePackage } from '../../session/service-package';
+import {
+  CardDetails,
+  CheckoutOrderRequest,
+  CountryStateLookup,
+  CouponRedemption,
+  PaymentTransaction,
+  PriceOrderRequest,
+  PriceOrderResponse,
+  RefundRequest,
+  SaveUserDetailsRequest,
+  SaveVendorRepRequest,
+  StatusRequest,
+  SubscriptionItem,
+  SupportTicketRequest,
+} from './order-records';
+
+const {
+  profileApiBaseUri: profile,
+  orderApiBaseUri: order,
+  paymentApiBaseUri: payment,
+  operationApiBaseUri: operation,
+} = environment;
+
+/** The requests of a purchase. Each is sent when its answer is subscribed to, and cancelled when nobody waits for it. */
+@Service()
+export class PricingModelService {
+  private readonly http = inject(HttpService);
+
+  countryStateLookup(): Observable<CountryStateLookup> {
+    return this.http.getCall(`${operation}/lookups/category?categories=STATE,COUNTRY`);
+  }
+  getCardDetails({ userOid, vendorOid }: { userOid?: string; vendorOid?: string }): Observable<CardDetails> {
+    return this.http.getCall(`${profile}/users/${userOid}/cards?vendorOid=${vendorOid}`);
+  }
+  getUserProfile(userId: string): Observable<EnhancedProfile> {
+    return this.http.getCall(`${profile}/users/enhanceprofile?userId=${encodeURIComponent(userId)}`);
+  }
+  getRegistrationStatus({ userOid, selectedIdns, vendorOid }: StatusRequest): Observable<RegistrationStatus> {
+    const query = `selectedIdns=${selectedIdns}&vendorOid=${vendorOid}`;
+    return this.http.getCall(`${profile}/users/${userOid}/registrationstatus?${query}`);
+  }
+  fetchRunningServiceCatalog(userOid: string): Observable<ServicePackage[]> {
+    return this.http.getCall(`${profile}/users/${userOid}/packages/eligible`);
+  }
+  /** Who has never paid has none, and need not hear of it. */
+  getRecentTransaction(userOid: string): Observable<PaymentTransaction> {
+    return this.http.getCall(`${payment}/payment/transactions/recent/${userOid}`, { quiet: true });
+  }
+
+  placeOrder(request: PriceOrderRequest): Observable<PriceOrderResponse> {
+    return this.http.postCall(`${order}/v1/orders`, request);
+  }
+  placeUpdateOrder(request: PriceOrderRequest): Observable<PriceOrderResponse> {
+    return this.http.patchCall(`${order}/v1/orders/${request.id}`, request);
+  }
+  validateOrder(request: PriceOrderRequest): Observable<unknown> {
+    return this.http.postCall(`${order}/v1/orders/${request.id}/validate`, request);
+  }
+  checkoutOrder(request: CheckoutOrderRequest): Observable<PriceOrderResponse> {
+    return this.http.postCall(`${order}/v1/orders/${request.id}/checkout`, request);
+  }
+
+  updateUserSubscription(items: readonly SubscriptionItem[]): Observable<unknown> {
+    return this.http.putCall(`${profile}/subscriptions`, items);
+  }
+  saveVendorRep(request: SaveVendorRepRequest): Observable<{ status?: string }> {
+    return this.http.postCall(`${profile}/idns`, request);
+  }
+  saveUserDetails(request: SaveUserDetailsRequest): Observable<object> {
+    return this.http.postCall(`${profile}/users/${request.userOid}/details`, request);
+  }
+  updateCouponRedeemed({ vendorOid, couponId, fein, userOid }: CouponRedemption): Observable<unknown> {
+    return this.http.patchCall(`${profile}/vendors/${vendorOid}/coupons/${couponId}?fein=${fein}&userOid=${userOid}`);
+  }
+  saveRefund({ id, ...request }: RefundRequest): Observable<object> {
+    return this.http.postCall(`${payment}/payment/transactions/${id}/refund`, request);
+  }
+  createSupportContractTicket(request: SupportTicketRequest): Observable<unknown> {
+    return this.http.postCall(`${operation}/tickets`, request);
+  }
+}

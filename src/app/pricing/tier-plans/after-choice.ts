@@ -1,0 +1,18 @@
+import { PriceOrderResponse } from '../store/order-records';
+
+/** What follows the choice of a tier plan. */
+export type AfterChoice = 'goOn' | 'giveBack' | 'nothingToPay' | 'stay';
+
+const ordinary = ['Payment', 'Package'];
+
+/** Whether the buyer has to read what the server says of the order. What they have read already leads on by itself. */
+export function isNews({ attention, action = '' }: PriceOrderResponse, read: string | null): boolean {
+  return !!attention && (attention !== read || ![...ordinary, 'Refund'].includes(action));
+}
+
+export function afterChoice({ attention, action = '', totalPrice, totalAmount }: PriceOrderResponse): AfterChoice {
+  const total = totalAmount ?? totalPrice;
+  if (attention && action === 'Refund') return 'giveBack';
+  if (attention ? ordinary.includes(action) : total) return 'goOn';
+  return total ? 'stay' : 'nothingToPay';
+}

@@ -1,0 +1,157 @@
+import { inject, Service } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { LocalizationService } from '../core/localization/localization.service';
+import { LoginProfileService } from '../core/profile/login-profile.service';
+import { Arrivals } from '../core/ui/arrivals';
+import { UiHelperService } from '../core/ui/ui-helper.service';
+import { PricingService } from '../session/pricing.service';
+import { Attention } from './attention';
+import { orderEvent, refundRequest, tierDiscount } from './orders';
+import { Purchase } from './purchase';
+import { CouponDetails, PriceOrderResponse } from './store/order-records';
+import { PricingModelOperations } from './store/pricing-model-operations';
+
+/** A registration as it was when its first request went out: the buyer may leave, and begin another. */
+interface Registration {
+  customerOids: readonly string[];
+  order?: PriceOrderResponse;
+  /** To be redeemed with it. */
+  coupon?: CouponDetails;
+  /** Chosen on the page of the tier plans. */
+  isTierChosen?: boolean;
+}
+
+/**
+ * The ways in which a purchase ends that needs no payment. Each resolves with whether it has ended; if not, the buyer
+ * was told why.
+ */
+@Service({ autoProvided: false })
+export class WithoutPayment {
+  private readonly purchase = inject(Purchase);
+  private readonly pricing = inject(PricingService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly store = inject(PricingModelOperations);
+  private readonly attention = inject(Attention);
+  private readonly arrivals = inject(Arrivals);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+
+  /** For an order that costs nothing, or a registration that needs none. */
+  async finish(order?: PriceOrderResponse): Promise<boolean> {
+    const company = await this.purchase.company();
+    if (!company) return false;
+    const { attention, action, couponDetails } = order ?? {};
+    const coupon = attention && this.purchase.isPaid ? couponDetails : undefined;
+    const isNews = attention !== this.pricing.attentionMessage$.value;
+    const isTold = !!coupon && isNews && this.purchase.origin !== 'registration-user-relationship';
+    if (order && isTold) {
+      if (!(await this.tellAttention(order))) return false;
+      if (action === 'Refund') return this.giveBack(order, { coupon });
+    }
+
+    const { prepaidSupplier } = company;
+    if (prepaidSupplier) this.pricing.track('PF_Prepaid_Supplier_Scenario', { prepaidSupplier });
+    const isRecorded = prepaidSupplier || (isTold && !action);
+    const registration = { customerOids: this.pricing.selectIDNs$.value, order, coupon };
+    return this.whileLoading(
+      async () => (!isRecorded || (await this.saveUserDetails(order))) && this.register(registration),
+    );
+  }
+
+  /**
+   * For a change that makes the company's plan cheaper. Begun anew it would give the money back twice: once that is on
+   * its way, whatever fails leads to the accounts.
+   */
+  async giveBack(order: PriceOrderResponse, about: Partial<Registration> = {}): Promise<boolean> {
+    const registration = { customerOids: this.pricing.selectIDNs$.value, order, ...about };
+    return this.whileLoading(async () => {
+      const [company, payment] = await Promise.all([this.purchase.company(), this.purchase.recentPayment()]);
+      if (!company) return false;
+      if (!payment?.oid) {
+        this.ui.showAlert('');
+        return false;
+      }
+      const request = refundRequest(order, payment, company);
+      if (about.isTierChosen) this.pricing.track('PF_Tier_Selection_Refund', { userId: company.userId, ...request });
+      else this.pricing.track('PF_Refund', request);
+      const end = await this.store.saveRefund(request);
+      if (end === 'refused') return false;
+      const isRegistered = end === 'answered' && (await this.register(registration));
+      if (!isRegistered && this.purchase.isAt()) {
+        void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true });
+      }
+      return true;
+    });
+  }
+
+  /** Tells what the server says of an order; false when the buyer was signed out under it. */
+  async tellAttention(order: PriceOrderResponse): Promise<boolean> {
+    const { attention, totalPrice, totalAmount = totalPrice } = order;
+    this.pricing.track('PF_Attention', { totalAmount, ...orderEvent(order) });
+    return !attention || this.attention.show(attention);
+  }
+
+  /** Whoever has left meanwhile stays where they are. */
+  private async register(registration: Registration): Promise<boolean> {
+    const { order, coupon, isTierChosen } = registration;
+    if (!(await this.saveVendorRep(registration))) return false;
+    // One without an id has nothing to redeem.
+    if (coupon?.id && !(await this.redeem(coupon.id))) return false;
+    if (!coupon && !isTierChosen) {
+      const discountAmount = order?.couponDetails?.discountValue ?? 0;
+      this.track('PF_Payment_Not_Needed', order, { totalAmount: order?.totalPrice ?? 0, discountAmount });
+    }
+    if (this.purchase.isAt()) {
+      this.store.resetState();
+      this.pricing.goToDecidedPage();
+    }
+    return true;
+  }
+
+  private async saveVendorRep({ customerOids, isTierChosen }: Registration): Promise<boolean> {
+    if (!customerOids.length) return true;
+    const { userOid, vendorOid } = this.purchase.buyer;
+    const { paidUser } = this.profiles.getLoginUserProfile();
+    const isSearch = this.pricing.fbaCategory === 'Multi_Search_Health_System_Flow';
+    const nonTraditonal = this.purchase.isNonTraditional && !isSearch && !paidUser;
+    const request = { vendorOid, userOid, customerOids };
+    const end = await this.store.saveVendorRep(isTierChosen ? request : { ...request, nonTraditonal });
+    if (end !== 'answered') return false;
+    const answer = await firstValueFrom(this.store.getSaveVendorRepResponse$);
+    const isSaved = answer?.status?.toLowerCase() === 'success';
+    if (!isSaved) this.ui.showAlert('');
+    return isSaved;
+  }
+
+  private async saveUserDetails(order?: PriceOrderResponse): Promise<boolean> {
+    const { userOid, vendorOid } = this.purchase.buyer;
+    const { totalPrice: paidAmount = 0, couponDetails } = order ?? {};
+    const discountAmount = couponDetails ? couponDetails.discountValue || 0 : tierDiscount(order);
+    this.track('PF_Save_User_Details', order, { paidAmount, discountAmount });
+    const end = await this.store.saveUserDetails({
+      prepaidSupplier: true,
+      userOid,
+      vendorOid,
+      paidAmount,
+      couponCode: couponDetails?.code ?? '',
+      paidTierPlanCode: this.pricing.registrationStatus$.value?.current_tier_code ?? '',
+      discountAmount,
+    });
+    return end === 'answered';
+  }
+
+  private async redeem(couponId: string): Promise<boolean> {
+    const { userOid = '', vendorOid, fein: ownFein } = this.purchase.buyer;
+    const { fein = ownFein } = this.pricing.registrationStatus$.value ?? {};
+    return (await this.store.updateCouponRedeemed({ vendorOid, fein, couponId, userOid })) === 'answered';
+  }
+
+  private track(action: string, order: PriceOrderResponse | undefined, parameters: object): void {
+    const paidTierPlanCode = this.pricing.registrationStatus$.value?.current_tier_code;
+    this.pricing.track(action, { ...parameters, ...orderEvent(order), paidTierPlanCode });
+  }
+
+  private whileLoading<T>(work: () => Promise<T>): Promise<T> {
+    return this.ui.whileLoading(this.texts.getValue('common.loading'), work);
+  }
+}
