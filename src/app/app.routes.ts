@@ -20,6 +20,12 @@ const documents: Route = {
   loadComponent: () => import('./documents/documents-list/documents.component').then((m) => m.DocumentsComponent),
 };
 
+/** Also for the document that is to take the place of one that expires. */
+const requirementDetails = () =>
+  import('./documents/requirement-details/document-requirement-details.component').then(
+    (m) => m.DocumentRequirementDetailsComponent,
+  );
+
 const policies: Route = {
   path: 'policies-list',
   loadComponent: () => import('./documents/policies-list/policies.component').then((m) => m.PoliciesComponent),
@@ -174,16 +180,22 @@ export const routes: Routes = [
         (m) => m.AccountSpecificDocumentsComponent,
       ),
   },
-  { path: 'document-image-selection', loadComponent: pending },
   {
-    path: 'document-requirement-details',
+    path: 'document-image-selection',
     loadComponent: () =>
-      import('./documents/requirement-details/document-requirement-details.component').then(
-        (m) => m.DocumentRequirementDetailsComponent,
+      import('./documents/image-selection/document-image-selection.component').then(
+        (m) => m.DocumentImageSelectionComponent,
       ),
   },
-  { path: 'document-upload-metadata', loadComponent: pending },
-  { path: 'renewal-document-details', loadComponent: pending },
+  { path: 'document-requirement-details', loadComponent: requirementDetails },
+  { path: 'renewal-document-details', loadComponent: requirementDetails },
+  {
+    path: 'document-upload-metadata',
+    loadComponent: () =>
+      import('./documents/upload-metadata/document-upload-metadata.component').then(
+        (m) => m.DocumentUploadMetadataComponent,
+      ),
+  },
   { path: 'document-rep-image-selection', loadComponent: pending },
   {
     path: 'document-rep-requirement-details',

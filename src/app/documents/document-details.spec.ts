@@ -46,6 +46,6 @@ describe('the details of a requirement', () => {
 
   it('have a form for a single visible field, and none for a required one out of sight', () => {
     expect(hasVisibleFields({ ackVisible: true })).toBe(true);
-    expect(hasVisibleFields({ docDateRequired: true, docDateVisible: false } as DocumentMetaDataSummary)).toBe(false);
+    expect(hasVisibleFields({ docDateRequired: true, docDateVisible: false })).toBe(false);
   });
 });

@@ -27,13 +27,13 @@ export const documentDetailsFields = [
   field('ack', 'Acknowledgement', 'checkbox', 'acknowledgement'),
 ];
 
-type FieldName = (typeof documentDetailsFields)[number]['fieldName'];
+export type FieldName = (typeof documentDetailsFields)[number]['fieldName'];
 
 /** A day as servers write it; `writtenDay` reads it. */
 type ServerDay = string | number | null;
 
 /** A requirement's definition, and the document stored for it. */
-export interface DocumentMetaDataSummary extends Partial<Record<`${FieldName}Visible`, boolean>> {
+export interface DocumentMetaDataSummary extends Partial<Record<`${FieldName}${'Visible' | 'Required'}`, boolean>> {
   /** The stored document; empty without one. */
   docOid?: string;
   docName?: string;
@@ -46,6 +46,22 @@ export interface DocumentMetaDataSummary extends Partial<Record<`${FieldName}Vis
   /** The code of the series that it belongs to. */
   docSeriesType?: string;
   renewalDocSummary?: RenewalDocSummary | '' | null;
+  // What its form holds.
+  docDate?: ServerDay;
+  docEffectiveDate?: ServerDay;
+  docSigDate?: ServerDay;
+  docNotorizedDate?: ServerDay;
+  docOutClauseDate?: ServerDay;
+  docMinimumValue?: string | number | null;
+  docMaximumValue?: string | number | null;
+  docCertificationAuthority?: string | null;
+  docSigName?: string | null;
+  docSigTitle?: string | null;
+  docNotorizedName?: string | null;
+  docNotorizedSealOrNumber?: string | null;
+  noticeForTermDays?: string | number | null;
+  /** Whoever has acknowledged it; empty until somebody does. */
+  docAckSig?: string | null;
 
   defOid?: string;
   defName?: string;

@@ -40,6 +40,10 @@ export interface DocumentRequirement extends WithDocStatus {
   providerTemplate?: boolean;
   /** What lists call it. */
   docWhat?: string;
+  /** The stored document's name. */
+  docName?: string;
+  /** The health system that wants it. */
+  customerName?: string;
   /** "true" or "false". */
   requiredDoc?: string;
 
@@ -61,3 +65,7 @@ export const wantsCourse = ({ trainingTemplate, docStatus }: DocumentRequirement
 
 export const isCompanyDocument = ({ templateDocCategoryCode }: DocumentRequirement): boolean =>
   templateDocCategoryCode === 'OPVC';
+
+/** One picture of the representative's face, and no PDF. */
+export const isBadgePhoto = ({ templateOid }: Pick<DocumentRequirement, 'templateOid'>): boolean =>
+  templateOid === 'BADGE_PHOTO-Rep';

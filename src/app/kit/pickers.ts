@@ -20,7 +20,7 @@ export class Pickers {
   }
 
   /** "2024-03-05", from the first to the last of the days allowed. */
-  pickDate(value: string, range: { min: string; max: string }): Promise<string | undefined> {
+  pickDate(value: string, range: { min?: string; max: string }): Promise<string | undefined> {
     return this.modals.open<string>(datePicker, { presentation: 'date', value, ...range }, 'custom-modal-class');
   }
 

@@ -1,3 +1,5 @@
+import { Signal, signal, untracked } from '@angular/core';
+
 /** A queue: each step starts when the one before it is over, in the order of the calls. A failed step stops no other. */
 export function turns(): <T>(step: () => Promise<T>) => Promise<T> {
   let last: Promise<unknown> = Promise.resolve();
@@ -8,12 +10,18 @@ export function turns(): <T>(step: () => Promise<T>) => Promise<T> {
   };
 }
 
-/** A gate: lets a step in only when the one before it is over, so that a second tap does nothing. */
-export function singly(): <T>(step: () => Promise<T>) => Promise<T | undefined> {
-  let isBusy = false;
-  return async (step) => {
-    if (isBusy) return undefined;
-    isBusy = true;
-    return step().finally(() => (isBusy = false));
+/** Lets a step in only when the one before it is over, so that a second tap does nothing. */
+export interface Gate {
+  <T>(step: () => Promise<T>): Promise<T | undefined>;
+  isBusy: Signal<boolean>;
+}
+
+export function singly(): Gate {
+  const isBusy = signal(false);
+  const enter = async <T>(step: () => Promise<T>) => {
+    if (untracked(isBusy)) return undefined;
+    isBusy.set(true);
+    return step().finally(() => isBusy.set(false));
   };
+  return Object.assign(enter, { isBusy: isBusy.asReadonly() });
 }

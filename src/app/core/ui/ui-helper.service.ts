@@ -52,10 +52,10 @@ export class UiHelperService {
     void this.alerts().then((alerts) => alerts.toast(options, onClosed));
   }
 
-  /** Says for three seconds that something is done. */
-  showDone(message: string): void {
+  /** Says for some seconds that something is done. */
+  showDone(message: string, duration = 3000): void {
     const buttons = [{ text: this.texts.getValue('common.ok'), role: 'cancel' }];
-    this.showToast({ message, duration: 3000, position: 'top', color: 'dark', buttons });
+    this.showToast({ message, duration, position: 'top', color: 'dark', buttons });
   }
 
   /**

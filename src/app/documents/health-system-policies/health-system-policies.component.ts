@@ -73,7 +73,9 @@ export class HealthSystemPoliciesComponent {
 
   protected async switchOn(policy: UserPolicy): Promise<void> {
     this.switched.set(policy);
-    if (await this.acknowledge(policy)) this.sayAcknowledged();
+    if (await this.acknowledge(policy)) {
+      this.ui.showDone(this.texts.getValue('documents.label.plociyAcknowledged'), 5000);
+    }
     // Whatever has prevented it, the policy is still to be acknowledged.
     this.switched.set(undefined);
   }
@@ -97,11 +99,5 @@ export class HealthSystemPoliciesComponent {
     if (!(await this.policies.acknowledge(policy, group))) return false;
     this.group.set(group);
     return true;
-  }
-
-  private sayAcknowledged(): void {
-    const message = this.texts.getValue('documents.label.plociyAcknowledged');
-    const buttons = [{ text: this.texts.getValue('common.ok'), role: 'cancel' }];
-    this.ui.showToast({ message, duration: 5000, position: 'top', color: 'dark', buttons });
   }
 }

@@ -10,7 +10,10 @@ import { addIcons } from 'ionicons';
 import { chevronBack } from 'ionicons/icons';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 
-/** The bar of a page above others. The page decides where "Back" leads, or leaves it to the way that the user came. */
+/**
+ * The bar of a page above others. The page decides where "Back" leads, or leaves it to the way that the user came. It
+ * takes `ion-buttons` of the page's own.
+ */
 @Component({
   selector: 'app-back-toolbar',
   imports: [IonBackButton, IonButton, IonButtons, IonHeader, IonIcon, IonTitle, IonToolbar, L10nPipe],
@@ -28,6 +31,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
           }
         </ion-buttons>
         <ion-title size="small">{{ title() }}</ion-title>
+        <ng-content />
       </ion-toolbar>
     </ion-header>
   `,
@@ -35,6 +39,9 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
   styles: `
     ion-title {
       padding: 4px 70px 4px 4px;
+    }
+    :host:has([slot='end']) ion-title {
+      padding-right: 4px;
     }
     /* Like the toolkit's own back button. */
     ion-buttons ion-button {

@@ -5,7 +5,7 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { FieldMessageDirective } from '../field-message.directive';
 
-/** A required row of a form to write a text in, of the kind that `wrongText` checks. */
+/** A row of a form to write a text in. */
 @Component({
   selector: 'app-text-row',
   imports: [FieldMessageDirective, FormField, IonInput, IonItem, IonTextarea],
@@ -28,10 +28,16 @@ import { FieldMessageDirective } from '../field-message.directive';
           labelPlacement="floating"
           autocapitalize="words"
           [maxlength]="maxlength()"
+          [attr.aria-label]="spoken()"
           [formField]="field()"
           [appFieldMessage]="advice()"
         >
-          <div slot="label"><span aria-hidden="true">*</span> {{ label() }}</div>
+          <div slot="label">
+            @if (!isOptional()) {
+              <span aria-hidden="true">*</span>
+            }
+            {{ label() }}
+          </div>
         </ion-input>
       }
     </ion-item>
@@ -45,13 +51,16 @@ import { FieldMessageDirective } from '../field-message.directive';
 export class TextRowComponent {
   readonly field = input.required<FieldTree<string>>();
   readonly label = input.required<string>();
-  /** What to do about a missing text. */
+  /** For screen readers, where the label is none to be read out. */
+  readonly spoken = input<string>();
+  readonly isOptional = input(false, { transform: booleanAttribute });
+  /** What is wrong with the text, or what to do about a missing one. */
   readonly message = input.required<string>();
   readonly maxlength = input<number>();
   /** It gets room for more than a few words. */
   readonly isLong = input(false, { transform: booleanAttribute });
 
   protected readonly advice = computed(() =>
-    this.field()().value().trim() ? 'Write it without line breaks.' : this.message(),
+    this.field()().getError('lineBreak') ? 'Write it without line breaks.' : this.message(),
   );
 }

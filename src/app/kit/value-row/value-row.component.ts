@@ -1,8 +1,8 @@
-import { Component, input, output } from '@angular/core';
+import { booleanAttribute, Component, input, output } from '@angular/core';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 
-/** A required row of a form whose value is chosen elsewhere, such as in a modal. It looks like a text field. */
+/** A row of a form whose value is chosen elsewhere, such as in a modal. It looks like a text field. */
 @Component({
   selector: 'app-value-row',
   imports: [IonItem, IonLabel],
@@ -10,10 +10,21 @@ import { IonLabel } from '@ionic/angular/ion-label';
     <ion-item button (click)="choose.emit()">
       <ion-label class="ion-text-wrap">
         @if (value()) {
-          <small><span aria-hidden="true">*</span> {{ label() }}</small>
+          <small>
+            @if (!isOptional()) {
+              <span aria-hidden="true">*</span>
+            }
+            {{ label() }}
+          </small>
           {{ value() }}
         } @else {
-          <span aria-hidden="true">*</span> {{ label() }}
+          @if (!isOptional()) {
+            <span aria-hidden="true">*</span>
+          }
+          {{ label() }}
+        }
+        @if (message()) {
+          <small class="message">{{ message() }}</small>
         }
       </ion-label>
     </ion-item>
@@ -27,14 +38,21 @@ import { IonLabel } from '@ionic/angular/ion-label';
       margin-bottom: 2px;
       font-size: 0.75rem;
     }
-    span {
+    span,
+    .message {
       color: var(--ion-color-talmor-red);
+    }
+    .message {
+      margin: 6px 0 0;
     }
   `,
 })
 export class ValueRowComponent {
   readonly label = input.required<string>();
   readonly value = input<string | null>();
+  readonly isOptional = input(false, { transform: booleanAttribute });
+  /** What is wrong with the value. */
+  readonly message = input('');
 
   /** The user wants to choose a value. */
   readonly choose = output();

@@ -1,0 +1,177 @@
+import { inject, Service } from '@angular/core';
+import { Platform } from '@ionic/angular/platform';
+import { forUser } from '../../core/catalogue/for-user';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { CameraService } from '../../core/device/camera.service';
+import { EventsService } from '../../core/events/events.service';
+import { CallFailure, failureDetail, failureParams, HttpFailure } from '../../core/http/failures';
+import { CallResult, HttpService } from '../../core/http/http.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { Questions } from '../../core/ui/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
+import { decodeBase64 } from '../base64-content';
+import { DocumentActor, DocumentEntries } from './document-actor';
+import { FileUpload } from './file-upload';
+import { picturesPdf } from './pictures-pdf';
+
+/** A picture of a document, as a data address. */
+export interface Picture {
+  name: string;
+}
+
+/** The document that the server has saved, if it tells. */
+type SaveReply = { documentOid?: string } | null;
+
+const { SAVE_DOCUMENT_METADATA, SAVE_BADGE_PHOTO } = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG;
+const saveEvent = 'Document_Save_MetaData';
+const photoEvent = 'Document_Save_BadgePhoto';
+
+/**
+ * Hands documents in: first the file, then what it proves, with the profile read again in between. What gets lost on the
+ * way leaves the page as it is, and the next tap begins anew.
+ */
+@Service()
+export class DocumentUploads {
+  private readonly files = inject(FileUpload);
+  private readonly http = inject(HttpService);
+  private readonly refresher = inject(UserProfileRefreshService);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly camera = inject(CameraService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly questions = inject(Questions);
+  private readonly events = inject(EventsService);
+  private readonly texts = inject(LocalizationService);
+  private readonly ui = inject(UiHelperService);
+  private readonly platform = inject(Platform);
+
+  /** The pictures as they are handed in. */
+  pdfOf(pictures: readonly Picture[]): Uint8Array<ArrayBuffer> {
+    const box = { width: this.ui.getDeviceWidth(), height: this.platform.height() };
+    return picturesPdf(
+      pictures.map(({ name }) => name),
+      box,
+    );
+  }
+
+  /** A document with a new file. */
+  async handIn(actor: DocumentActor, pictures: readonly Picture[], entries?: DocumentEntries): Promise<void> {
+    await this.carryOut(actor, 'document', 'Uploading...', async () => {
+      const file = new File([this.pdfOf(pictures)], 'myDocument.pdf', { type: 'application/pdf' });
+      const stored = await this.upload(actor, file, entries ? 'uploadFileFailed' : 'uploadDocFailed');
+      return stored.end === 'answered' ? this.saveDocument(actor, stored.value, entries) : stored;
+    });
+  }
+
+  /** What is known of a document beside its file, which stays. */
+  async amend(actor: DocumentActor, docMongoKey: string, entries: DocumentEntries): Promise<void> {
+    await this.carryOut(actor, 'document', SAVE_DOCUMENT_METADATA.loadingMessage, () =>
+      this.saveDocument(actor, docMongoKey, entries),
+    );
+  }
+
+  async handInPhoto(actor: DocumentActor, { name }: Picture): Promise<void> {
+    await this.carryOut(actor, 'photo', 'Uploading...', async () => {
+      const bytes = decodeBase64(name.slice(name.indexOf(',') + 1));
+      const stored = await this.upload(actor, new File([bytes], 'badge_photo.jpeg', { type: 'image/jpeg' }));
+      return stored.end === 'answered' ? this.savePhoto(actor, stored.value, name) : stored;
+    });
+  }
+
+  /** Keeps the loader until the user is where a save leads them: nobody hands the same in twice. */
+  private async carryOut(
+    actor: DocumentActor,
+    what: 'document' | 'photo',
+    loadingMessage: string,
+    work: () => Promise<CallResult<SaveReply>>,
+  ): Promise<void> {
+    const page = this.arrivals.url();
+    // A tapped notification may have led elsewhere meanwhile.
+    const leave = async (after: Parameters<DocumentActor['leave']>[0], oid?: string) => {
+      if (page === this.arrivals.url()) await actor.leave(after, oid);
+    };
+    const result = await this.ui.whileLoading(loadingMessage, async () => {
+      const result = await work();
+      if (result.end !== 'answered') return result;
+      if (what === 'document') {
+        this.ui.showDone(this.texts.getValue('documents.label.documentUploadedSuccessfully'), 5000);
+      }
+      await leave(what, result.value?.documentOid);
+      return result;
+    });
+    if (result.end === 'refused' && (await this.tellRefusal(actor, result.failure))) await leave('refusal');
+  }
+
+  /** Resolves with whether the user has read why. */
+  private async tellRefusal(actor: DocumentActor, failure: CallFailure): Promise<boolean> {
+    const message = failureDetail(failure) || this.texts.getValue('common.somethingWentWrong.message');
+    const { error_detail = 'NA', error_status = 'NA' } = failureParams(failure) as Record<string, unknown>;
+    actor.track(`${saveEvent}_Failure`, { status: 'Failure', errorMessage: message, error_detail, error_status });
+    const alert = { header: this.texts.getValue('common.alert'), message };
+    return !!(await this.questions.ask(alert, { 'common.OK': true }));
+  }
+
+  /** Resolves with the file's key. */
+  private async upload(actor: DocumentActor, file: File, lost = 'uploadFileFailed'): Promise<CallResult<string>> {
+    const { signOuts } = this.profiles;
+    const docMongoKey = await this.files.send(file, actor.userId());
+    // Whoever has signed in since has nothing to do with it.
+    if (signOuts !== this.profiles.signOuts) return { end: 'signedOut' };
+    if (docMongoKey) {
+      const { type: mimeType, name: fileName } = file;
+      actor.track('uploadFileSuccess', { ...actor.owner(), docMongoKey, mimeType, fileName });
+      return { end: 'answered', value: docMongoKey };
+    }
+    if (docMongoKey === undefined) {
+      actor.track(lost);
+      return { end: 'reported' };
+    }
+    actor.track('uploadFileError', { status: 'Error', errorMessage: 'Upload failed without docMongoKey' });
+    const detail = this.texts.getValue('common.somethingWentWrong.message');
+    return { end: 'refused', failure: new HttpFailure(500, '', '', '', { detail, status: 500 }) };
+  }
+
+  private async saveDocument(
+    actor: DocumentActor,
+    docMongoKey: string,
+    entries: DocumentEntries = {},
+  ): Promise<CallResult<SaveReply>> {
+    if (!(await this.refreshProfile(actor))) return { end: 'reported' };
+    const owner = actor.owner();
+    const { templateOid, docDefOid, name, oid } = actor.requirement();
+    const documentDetail = { ...entries, ...owner, name, ...(oid !== undefined && { oid }) };
+    const request = actor.complete({ templateOid, docDefOid, documentDetail, docMongoKey });
+    actor.trackSave(request, docMongoKey);
+    const answer = await this.http.call<SaveReply>(forUser(SAVE_DOCUMENT_METADATA, owner.userOid), request);
+    if (answer.end === 'answered') actor.track(`${saveEvent}_Success`, { status: 'Success' });
+    return answer;
+  }
+
+  private async savePhoto(actor: DocumentActor, docMongoKey: string, photo: string): Promise<CallResult<SaveReply>> {
+    if (!(await this.refreshProfile(actor))) return { end: 'reported' };
+    const { userOid, vendorOid } = actor.owner();
+    const { docDefOid, oid } = actor.requirement();
+    const { width: badgePhotoWidth, height: badgePhotoHeight } = await this.camera.getImageDimensions(photo);
+    const request = actor.completePhoto({
+      ...{ docDefOid, vendorOid, docMongoKey, badgePhotoHeight, badgePhotoWidth },
+      ...{ badgePhotoLeftPosition: 0, badgePhotoTopPosition: 0 },
+      ...(oid !== undefined && { oid }),
+    });
+    actor.track(photoEvent, { docDefOid, vendorOid, userOid, docMongoKey, documentOid: oid });
+    const answer = await this.http.call<SaveReply>(forUser(SAVE_BADGE_PHOTO, userOid), request);
+    if (answer.end === 'answered') actor.track(`${photoEvent}_Success`, { status: 'Success' });
+    return answer;
+  }
+
+  /** The profile may have changed since: whose document it is, or whether its user may hand it in at all. */
+  private async refreshProfile(actor: DocumentActor): Promise<boolean> {
+    const failure = this.events.subscribe('userProfile:ErrorCb', (error) => {
+      if (error) actor.track('getUserProfileFailed', { error: error.errorCode });
+    });
+    const profile = await this.refresher.authSvUserProfileCC(actor.userId());
+    failure.unsubscribe();
+    return !!profile;
+  }
+}

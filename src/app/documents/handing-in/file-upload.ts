@@ -1,0 +1,40 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Service } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { environment } from '../../../environments/environment';
+import { fromJson } from '../../core/http/from-json';
+import { CommonProvider } from '../../session/common-provider';
+
+const address = encodeURI(`${environment.baseUri}services/rest/secure/mobile/uploadDocument`);
+const patience = 300_000;
+
+/** Brings files to the server, which keeps them for the documents that name them. */
+@Service()
+export class FileUpload {
+  private readonly http = inject(HttpClient);
+  private readonly common = inject(CommonProvider);
+
+  /** The file's key: empty when the server has answered without one, nothing when the file has not arrived. */
+  async send(file: File, userId: string): Promise<string | undefined> {
+    const token = await this.common.getUserAccessToken();
+    if (!token) return undefined;
+    const headers = {
+      Authorization: `Bearer ${token}`,
+      SubjectIdentifier: userId,
+      corvinRequest: '{"CorvinRequest":{"uploadFileId" : ""}}',
+    };
+    const body = new FormData();
+    body.append('file', file);
+    try {
+      const options = { headers, responseType: 'text', timeout: patience } as const;
+      const answer = fromJson(await firstValueFrom(this.http.post(address, body, options))) as Answer;
+      return answer?.CorvinResponse?.docMongoKey || '';
+    } catch (error) {
+      console.warn('The file has not arrived', error);
+      return undefined;
+    }
+  }
+}
+
+/** A body that is no JSON has no members either. */
+type Answer = { CorvinResponse?: { docMongoKey?: string | null } | null } | null;

@@ -1,0 +1,161 @@
+import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { form, FormField, FormRoot, hidden, validate } from '@angular/forms/signals';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { EventsService } from '../../../core/events/events.service';
+import { L10nPipe } from '../../../core/localization/l10n.pipe';
+import { LocalizationService } from '../../../core/localization/localization.service';
+import { isoDay, usDate } from '../../../core/time/date-formats';
+import { singly } from '../../../core/time/turns';
+import { UiHelperService } from '../../../core/ui/ui-helper.service';
+import { showMessages } from '../../../kit/field-message.directive';
+import { Pickers } from '../../../kit/pickers';
+import { TextRowComponent } from '../../../kit/text-row/text-row.component';
+import { ValueRowComponent } from '../../../kit/value-row/value-row.component';
+import { DocumentMetaDataSummary, FieldName } from '../../document-details';
+import { DocumentProvider } from '../../document-provider';
+import { DocumentActor } from '../document-actor';
+import { DocumentUploads, Picture } from '../document-uploads';
+import { convertDollarToNumber, convertNumberToDollar } from './amounts';
+import { MetadataField, metadataFields } from './metadata-fields';
+import { dayOf, entriesOf, isChanged, MetadataValues, objection, storedValues } from './metadata-rules';
+
+/** A new file, or one that is stored and stays. */
+export interface MetadataArrival {
+  documentDetails: DocumentMetaDataSummary;
+  selectedImages?: readonly Picture[];
+  docMongoKey?: string;
+}
+
+/**
+ * What a hospital wants to know about a document beside its file. The page has the buttons: one sends the form, whose
+ * id is "document", the other calls `downloadPdf`.
+ */
+@Component({
+  selector: 'app-metadata-form',
+  imports: [FormField, FormRoot, IonItem, IonList, IonToggle, L10nPipe, TextRowComponent, ValueRowComponent],
+  templateUrl: './metadata-form.component.html',
+  styleUrl: './metadata-form.component.scss',
+})
+export class MetadataFormComponent {
+  private readonly uploads = inject(DocumentUploads);
+  private readonly files = inject(DocumentProvider);
+  private readonly pickers = inject(Pickers);
+  private readonly events = inject(EventsService);
+  private readonly texts = inject(LocalizationService);
+  private readonly ui = inject(UiHelperService);
+
+  readonly actor = input.required<DocumentActor>();
+  readonly arrival = input.required<MetadataArrival>();
+
+  protected readonly details = computed(() => this.arrival().documentDetails);
+  private readonly stored = computed(() => storedValues(this.details()));
+  protected readonly fields = computed(() => metadataFields.filter(({ name }) => this.is(name, 'Visible')));
+
+  private readonly values = signal<MetadataValues>(storedValues({}));
+  protected readonly metaDataForm = form(
+    this.values,
+    (path) => {
+      for (const field of metadataFields) {
+        const { name } = field;
+        hidden(path[name], { when: () => !this.is(name, 'Visible') });
+        validate(path[name], ({ value }) => asError(objection(field, value(), this.is(name, 'Required'))));
+      }
+      validate(path.effectiveDate, ({ value, valueOf }) => {
+        const expires = this.is('expirationDate', 'Visible') && dayOf(valueOf(path.expirationDate));
+        return asError(expires && dayOf(value()) > expires && 'documents.errorMessage.effectiveDateCannotBeGreater');
+      });
+      hidden(path.ack, { when: () => !this.is('ack', 'Visible') });
+      validate(path.ack, ({ value }) => asError(!value() && 'documents.errorMessage.acknowledgementRequired'));
+    },
+    {
+      submission: {
+        action: () => this.onSubmit(),
+        onInvalid: (invalid) => {
+          this.actor().track('uploadBtnClicked');
+          showMessages(invalid);
+        },
+      },
+    },
+  );
+
+  private readonly dirtyDocFields = computed(() => {
+    const [stored, values] = [this.stored(), this.values()];
+    const changed = metadataFields.filter((field) => isChanged(field, stored[field.name], values[field.name]));
+    return [...changed.map(({ name }) => name), ...(stored.ack === values.ack ? [] : ['ack'])];
+  });
+  /** Whether the form can't be sent now: a document that is stored already has to differ from what is known of it. */
+  readonly isDisabled = computed(
+    () => this.metaDataForm().submitting() || (!!this.arrival().docMongoKey && !this.dirtyDocFields().length),
+  );
+
+  private readonly once = singly();
+
+  constructor() {
+    effect(() => {
+      const stored = this.stored();
+      untracked(() => this.metaDataForm().reset(stored));
+    });
+  }
+
+  /** Shows the document as it is, or as it will be. */
+  async downloadPdf(): Promise<void> {
+    const { selectedImages, docMongoKey = '' } = this.arrival();
+    await this.once(async () => {
+      if (!selectedImages) return this.actor().openFile(docMongoKey);
+      await this.ui.whileLoading(this.texts.getValue('common.pleaseWait'), async () => {
+        // Coming back from the viewer is no reason to bring the session up to date.
+        this.events.publish('user:dependantAppOpened', true);
+        const pdf = this.uploads.pdfOf(selectedImages);
+        await this.files.openByteArrayDocument(pdf, 'application/pdf', 'sample');
+      });
+    });
+  }
+
+  protected is(name: FieldName, what: 'Visible' | 'Required'): boolean {
+    return this.details()[`${name}${what}`] === true;
+  }
+
+  protected dateOf({ name }: MetadataField): string {
+    return usDate(dayOf(this.values()[name]));
+  }
+
+  /** What is wrong with a field. */
+  protected messageOf({ name }: MetadataField): string {
+    const [error] = this.metaDataForm[name]().errors();
+    return error ? this.texts.getValue(error.kind) : '';
+  }
+
+  protected async popoverDateOnChange({ name }: MetadataField): Promise<void> {
+    const today = new Date();
+    const min = name === 'expirationDate' ? isoDay(today) : undefined;
+    const max = `${today.getFullYear() + 10}-12-31`;
+    const value = dayOf(this.values()[name]) || isoDay(today);
+    const shown = min && value < min ? min : value;
+    const picked = await this.once(() => this.pickers.pickDate(shown, { min, max }));
+    if (picked) this.metaDataForm[name]().value.set(usDate(picked));
+  }
+
+  /** An amount is typed as a bare number. */
+  protected focusAmount({ name }: MetadataField): void {
+    this.metaDataForm[name]().value.update((text) => String(convertDollarToNumber(text) ?? text));
+  }
+  protected leaveAmount({ name }: MetadataField): void {
+    this.metaDataForm[name]().value.update(convertNumberToDollar);
+  }
+
+  private async onSubmit(): Promise<void> {
+    const actor = this.actor();
+    const { selectedImages, docMongoKey = '' } = this.arrival();
+    const entries = entriesOf(this.values(), actor.savesZero);
+    actor.track('uploadBtnClicked');
+    if (!(await actor.confirm(entries))) return;
+    actor.track('documentSaveInitiated');
+    if (selectedImages) await this.uploads.handIn(actor, selectedImages, entries);
+    else await this.uploads.amend(actor, docMongoKey, entries);
+  }
+}
+
+/** The kind of an error is the key of its text. */
+const asError = (key: string | false | undefined) => (key ? { kind: key } : undefined);

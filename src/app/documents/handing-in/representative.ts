@@ -1,0 +1,192 @@
+import { inject, Service, signal } from '@angular/core';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { CallEnd } from '../../core/http/http.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { initials } from '../../core/profile/initials';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { within } from '../../core/time/wait';
+import { Arrivals } from '../../core/ui/arrivals';
+import { Questions } from '../../core/ui/questions';
+import { BadgePhotoService } from '../../session/badge-photo.service';
+import { RepAccount } from '../../session/registration/rep-account';
+import { DocumentMetaDataSummary, DocumentSeriesType, SerialUploadDocumentDetails } from '../document-details';
+import { DocumentProvider } from '../document-provider';
+import { DocumentRequirement } from '../requirement';
+import { DocumentActor, DocumentEntries, SaveBadgePhotoRequest, SaveDocumentMetadataRequest } from './document-actor';
+import { isNextDoseOpen, isTypeOfItsTime, withNewDose } from './dose-series';
+
+/** What a page gets on which representatives hand in a document of their own. */
+export interface HandInArrival {
+  selectedDocument: DocumentRequirement;
+  documentDetails: DocumentMetaDataSummary;
+  /** The dose that the file is for; empty outside a series. */
+  serialUploadDocumentDetails: SerialUploadDocumentDetails | Record<string, never>;
+  documentSeriesTypes?: readonly DocumentSeriesType[];
+  /** It is to take the place of one that expires. */
+  isRenewalDocument?: boolean;
+  /** Where the requirement was opened, if not in the list of all documents. */
+  accountsFrom?: string;
+  selectedFromAccount?: RepAccount;
+  tabFrom?: string;
+}
+
+/** These come with all that is known of the requirement. */
+const eventsOfPage = [
+  ...['documentSaveInitiated', 'uploadBtnClicked', 'getUserProfileFailed'],
+  ...['uploadFileError', 'uploadFileFailed', 'uploadDocFailed'],
+];
+
+/** A representative who hands in a document of their own. Each page has one, and tells it what it was opened with. */
+@Service({ autoProvided: false })
+export class Representative implements DocumentActor {
+  private readonly profiles = inject(LoginProfileService);
+  private readonly photos = inject(BadgePhotoService);
+  private readonly files = inject(DocumentProvider);
+  private readonly arrivals = inject(Arrivals);
+  private readonly questions = inject(Questions);
+  private readonly texts = inject(LocalizationService);
+  private readonly analytics = inject(AnalyticsService);
+
+  readonly savesZero = false;
+
+  private readonly handed = signal<HandInArrival | undefined>(undefined);
+  private parameters: object = {};
+  private isEntireSeries = false;
+
+  /** The parameters tell analytics about the page. */
+  open(arrival: HandInArrival, parameters: { component: string }): void {
+    const { templateOid, docDefOid, customerName, docDefName, docStatus, docName, documentOid } =
+      arrival.selectedDocument;
+    const ids = { templateOid: templateOid || 'NA', docDefOid: docDefOid || 'NA', documentOid };
+    this.parameters = { ...ids, customerName, docDefName, docStatus, docName, ...parameters };
+    this.handed.set(arrival);
+  }
+
+  owner(): { userOid: string; vendorOid: string } {
+    const { oid = '', vendorOid = '' } = this.profiles.getLoginUserProfile();
+    return { userOid: oid, vendorOid };
+  }
+
+  userId(): string {
+    return this.profiles.getLoginUserProfile().userId ?? '';
+  }
+
+  requirement() {
+    const { selectedDocument, isRenewalDocument } = this.arrival;
+    const { templateOid = '', docDefOid = '', docName, templateName = '', documentOid } = selectedDocument;
+    const { documentOid: renewalOid } = selectedDocument.renewalDocSummary || {};
+    const oid = isRenewalDocument ? renewalOid || null : documentOid || undefined;
+    return { templateOid, docDefOid, name: docName || templateName, oid };
+  }
+
+  complete(request: SaveDocumentMetadataRequest): SaveDocumentMetadataRequest {
+    const { series } = this;
+    return {
+      ...request,
+      ...this.renewal,
+      ...(series && {
+        docSeriesType: series.docSeriesType,
+        attachmentCount: series.subdescription,
+        docMongoKey: withNewDose(series, request.docMongoKey, this.isEntireSeries),
+      }),
+    };
+  }
+
+  completePhoto(request: SaveBadgePhotoRequest): SaveBadgePhotoRequest {
+    return { ...request, ...this.renewal };
+  }
+
+  /** For a dose: whether its day fits the kind of vaccine, and how many doses the file proves. */
+  async confirm({ effectiveDate }: DocumentEntries): Promise<boolean> {
+    const { series } = this;
+    if (!series) return true;
+    const type = this.arrival.documentSeriesTypes?.find(({ code }) => code === series.docSeriesType);
+    if (type && effectiveDate && !isTypeOfItsTime(type, effectiveDate as string) && !(await this.askAboutDay())) {
+      return false;
+    }
+    const isEntire = isNextDoseOpen(series) ? await this.askExtent() : false;
+    this.isEntireSeries = !!isEntire;
+    return isEntire !== undefined;
+  }
+
+  /** Back to the series, or to the list that the requirement was opened from. */
+  async leave(after: 'document' | 'photo' | 'refusal', oid?: string): Promise<void> {
+    const page = this.arrivals.url();
+    const isGone = after === 'photo' && (await this.rereadPhoto()) === 'signedOut';
+    if (isGone || page !== this.arrivals.url()) return;
+    const { selectedDocument, accountsFrom, selectedFromAccount, tabFrom } = this.arrival;
+    if (this.series) {
+      // The page of the requirement holds the same record, and asks for its document when it comes into view.
+      if (oid) selectedDocument.documentOid = oid;
+      await this.arrivals.open('/document-requirement-details', undefined, 'back');
+    } else if (accountsFrom) {
+      const records = { selectedDocument: selectedFromAccount, accountsFrom, popFrom: tabFrom };
+      await this.arrivals.open('/account-specific-documents', records, 'back');
+    } else {
+      await this.arrivals.open('/supplier-menu/documents', { popFrom: 'Common', refreshPage: true }, 'back');
+    }
+  }
+
+  async openFile(docMongoKey: string): Promise<void> {
+    const { userOid } = this.owner();
+    this.track('getViewDocument', { userOid, docMongoKey, userType: 'Supplier' });
+    await this.files.getAttachmentBlob(userOid, docMongoKey);
+  }
+
+  trackSave({ templateOid, docDefOid, documentDetail }: SaveDocumentMetadataRequest, documentMongoKey: string): void {
+    this.track('Document_Save_MetaData', { documentMongoKey, templateOid, docDefOid, ...documentDetail });
+  }
+
+  track(event: string, parameters: object = {}): void {
+    const isOfPage = eventsOfPage.includes(event);
+    this.analytics.trackRequestEvent(
+      event,
+      isOfPage ? { ...this.parameters, ...parameters, ...this.owner() } : parameters,
+    );
+  }
+
+  private get arrival(): HandInArrival {
+    return this.handed()!;
+  }
+
+  private get series(): SerialUploadDocumentDetails | undefined {
+    const { serialUploadDocumentDetails: series } = this.arrival;
+    return series.docSeriesType ? (series as SerialUploadDocumentDetails) : undefined;
+  }
+
+  private get renewal() {
+    const { isRenewalDocument, selectedDocument } = this.arrival;
+    return (
+      isRenewalDocument && ({ renewableDocument: true, parentDocOid: selectedDocument.documentOid || null } as const)
+    );
+  }
+
+  private askAboutDay(): Promise<boolean | undefined> {
+    const question = {
+      header: this.texts.getValue('documents.label.confirmation'),
+      message: this.texts.getValue('documents.label.serialUploadDocumentConfirmation'),
+      cssClass: 'serial-document-monovalent-confirmation-popup',
+    };
+    return this.questions.ask(question, { 'common.cancel': false, 'common.continue': true });
+  }
+
+  /** Resolves with whether the file proves all doses; with nothing when the user leaves the question. */
+  private askExtent(): Promise<boolean | undefined> {
+    const question = {
+      header: this.texts.getValue('documents.label.confirmation'),
+      message: this.texts.getValue('documents.label.copySerialUploadDocument'),
+      backdropDismiss: true,
+    };
+    return this.questions.ask(question, { 'documents.label.singleDose': false, 'documents.label.entireSeries': true });
+  }
+
+  /** The menu shows it. It is saved in any case: a dead spot keeps nobody on the page for long. */
+  private rereadPhoto(): Promise<CallEnd> {
+    const read = this.photos.getUserBadgePhoto(
+      this.owner().userOid,
+      initials(this.profiles.getLoginUserProfile()),
+      'DocumentImageSelectionComponent',
+    );
+    return within(10_000, read, 'reported');
+  }
+}
