@@ -196,7 +196,13 @@ export const routes: Routes = [
         (m) => m.DocumentUploadMetadataComponent,
       ),
   },
-  { path: 'document-rep-image-selection', loadComponent: pending },
+  {
+    path: 'document-rep-image-selection',
+    loadComponent: () =>
+      import('./documents/rep-image-selection/document-rep-image-selection.component').then(
+        (m) => m.DocumentRepImageSelectionComponent,
+      ),
+  },
   {
     path: 'document-rep-requirement-details',
     loadComponent: () =>
@@ -204,7 +210,13 @@ export const routes: Routes = [
         (m) => m.DocumentRepRequirementDetailsComponent,
       ),
   },
-  { path: 'document-rep-upload-metadata', loadComponent: pending },
+  {
+    path: 'document-rep-upload-metadata',
+    loadComponent: () =>
+      import('./documents/rep-upload-metadata/document-rep-upload-metadata.component').then(
+        (m) => m.DocumentRepUploadMetadataComponent,
+      ),
+  },
   policies,
   {
     path: 'health-system-policies-list',

@@ -25,6 +25,6 @@ export interface RepRequirement extends DocumentRequirement {
   docHow?: string;
 }
 
-/** A picture of the representative's face, and no document. */
-export const isRepBadgePhoto = ({ documentTemplateOid, templateOid }: RepRequirement): boolean =>
-  (documentTemplateOid || templateOid) === 'BADGE_PHOTO-Rep';
+/** Requirements and policies keep it under different names. */
+export const templateOidOf = ({ documentTemplateOid, templateOid }: RepRequirement): string =>
+  documentTemplateOid || templateOid || '';

@@ -11,8 +11,8 @@ import { DocumentCapture } from '../document-capture';
 import { DocumentDetails, documentDetailsFields, doseKeys, hasVisibleFields, isSeries } from '../document-details';
 import { DocumentProvider } from '../document-provider';
 import { PolicyFiles } from '../policy-files';
-import { isRepBadgePhoto } from '../rep-requirement';
-import { isCompanyDocument } from '../requirement';
+import { templateOidOf } from '../rep-requirement';
+import { isBadgePhoto, isCompanyDocument } from '../requirement';
 import { RoundAction } from '../round-actions/round-actions.component';
 import { RepRequirementArrival, RepRequirementRequests } from './rep-requirement-requests';
 
@@ -89,7 +89,7 @@ export class RepDocumentActions {
       'common.yes': true,
     });
     if (isReplaced) return this.takePicture(arrival, reply);
-    if (isReplaced === undefined || isRepBadgePhoto(selectedDocument)) return;
+    if (isReplaced === undefined || isBadgePhoto({ templateOid: templateOidOf(selectedDocument) })) return;
     if (hasVisibleFields(details)) return this.openForm(arrival, reply);
     await this.refresher.authSvUserProfileCC(this.profiles.getLoginUserProfile().userId ?? '');
   }
