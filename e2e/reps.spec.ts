@@ -78,7 +78,7 @@ test('staff find a representative, block them, and hand in a document for them',
   await expect(page.getByRole('heading', { name: 'Jordan Reyes' })).toBeVisible();
   await expect(page).toHaveURL(/\/provider-menu\/rep-search$/);
   const saved = backEnd.sent('/users/REP1001/documents').at(-1)!.postDataJSON() as { documentDetail: object };
-  expect(saved).toMatchObject({ templateOid: 'TPL9442', docDefOid: 'DEF9309', customerOid: 'CUS4001' });
+  expect(saved).toMatchObject({ templateOid: 'TPL9442', docDefOid: 'DEF9320', customerOid: 'CUS4001' });
   expect(saved.documentDetail).toMatchObject({ sigName: 'Jordan Reyes', vendorOid: 'VEN2001' });
   // The search is still there.
   await settled(page, 1);
