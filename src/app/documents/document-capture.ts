@@ -19,7 +19,10 @@ export class DocumentCapture {
       { text: this.texts.getValue('common.photoLibrary'), value: 0 },
     ]);
     if (source === undefined) return undefined;
-    // Coming back from the camera is no reason to bring the session up to date.
+    // Coming back from the camera is no reason to bring the session up to date, nor from the question whether the app
+    // may use it. Each return uses up what was published.
+    this.events.publish('user:dependantAppOpened', true);
+    if (source === 1 && !(await this.camera.askPermission())) return undefined;
     this.events.publish('user:dependantAppOpened', true);
     return new Promise((resolve) => this.camera.getCameraPicture(source, resolve, () => resolve(undefined)));
   }

@@ -2,6 +2,7 @@ import {
   DocumentDetails,
   DocumentMetaDataSummary,
   documentTitle,
+  dosesOf,
   hasVisibleFields,
   serialUpload,
   storedSeries,
@@ -20,6 +21,17 @@ describe('the details of a requirement', () => {
   ])('let a new file be %s', (_, details, dose, attachmentCount, documentMongoKey) => {
     const upload = { attachmentCount, documentMongoKey, docSeriesType: 'A', subdescription: '3' };
     expect(serialUpload(details, series('A'), dose)).toEqual(upload);
+  });
+
+  it.each<[string | undefined, string, string, string]>([
+    [undefined, 'A', '3', 'due later later'],
+    ['k1', 'A', '3', 'k1 due later'],
+    ['k1,,k3', 'A', '4', 'k1 due k3 due'],
+    ['k1,k2', 'B', '3', 'due later later'],
+    ['k1', 'A', '-', ''],
+  ])('list the doses of "%s" in series %s of %s as "%s"', (docMongoKey, docSeriesType, subdescription, expected) => {
+    const doses = dosesOf({ docMongoKey, docSeriesType }, { ...series('A'), subdescription });
+    expect(doses.map(({ key, isDue }) => key || (isDue ? 'due' : 'later')).join(' ')).toBe(expected);
   });
 
   it.each<[string | undefined, DocumentDetails['DocumentSeriesType'], object]>([

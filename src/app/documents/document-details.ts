@@ -1,4 +1,4 @@
-import { RenewalDocSummary } from './requirement';
+import { StoredDocument } from './requirement';
 
 const field = <Name extends string>(
   fieldName: Name,
@@ -45,7 +45,10 @@ export interface DocumentMetaDataSummary extends Partial<Record<`${FieldName}${'
   docNote?: string;
   /** The code of the series that it belongs to. */
   docSeriesType?: string;
-  renewalDocSummary?: RenewalDocSummary | '' | null;
+  /** "CVD19" needs no explanation. */
+  docSeriesSubcategory?: string;
+  disclaimer?: string | null;
+  renewalDocSummary?: StoredDocument | '' | null;
   // What its form holds.
   docDate?: ServerDay;
   docEffectiveDate?: ServerDay;
@@ -132,6 +135,16 @@ export const doseKeys = ({ docMongoKey }: DocumentMetaDataSummary): string[] => 
 /** The series that the stored document belongs to. */
 export const storedSeries = ({ DocumentMetaDataSummary: details, DocumentSeriesType: types }: DocumentDetails) =>
   types.find(({ code }) => code === details.docSeriesType);
+
+/** The doses of a series: the file of each, empty without one, and whether its turn has come. */
+export function dosesOf(
+  details: DocumentMetaDataSummary,
+  series: DocumentSeriesType,
+): { key: string; isDue: boolean }[] {
+  const keys = series.code === details.docSeriesType ? doseKeys(details) : [];
+  const length = /^\d+$/.test(series.subdescription) ? Number(series.subdescription) : 0;
+  return Array.from({ length }, (_, dose) => ({ key: keys[dose] ?? '', isDue: dose <= keys.length }));
+}
 
 /** What a new file is for: the dose asked for, else the one after those stored. Nothing outside a series. */
 export function serialUpload(

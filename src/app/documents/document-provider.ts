@@ -12,6 +12,7 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { Device } from '../platform/device';
 import { FileViewer } from '../platform/file-viewer';
 import { Files } from '../platform/files';
+import { decodeBase64 } from './base64-content';
 import { representativeStyles, requirementStyles } from './status-styles';
 
 /** The types that phones have viewers for, with their extensions. */
@@ -168,6 +169,5 @@ const clean = (fileName: string) => fileName.replace(/[^A-Za-z0-9 _.-]/g, '-');
 
 /** Throws when a text is no base64. */
 function asBlob(content: string | BufferSource, type: string): Blob {
-  const bytes = typeof content === 'string' ? Uint8Array.from(atob(content), (byte) => byte.charCodeAt(0)) : content;
-  return new Blob([bytes], { type });
+  return new Blob([typeof content === 'string' ? decodeBase64(content) : content], { type });
 }

@@ -1,6 +1,7 @@
-/** A document that is to take the place of one that expires. */
-export interface RenewalDocSummary {
-  documentOid?: string;
+/** What is stored for a requirement, or is to take the place of that when it expires. */
+export interface StoredDocument {
+  /** Null or missing until one is uploaded. */
+  documentOid?: string | null;
   docMongoKey?: string;
   docStatus?: string;
   /** As a server writes it; `writtenDay` reads it. */
@@ -16,16 +17,13 @@ export interface WithDocStatus {
   docStatus?: string;
   inGracePeriod?: boolean;
   /** Null and the empty text mean none. */
-  renewalDocSummary?: RenewalDocSummary | '' | null;
+  renewalDocSummary?: StoredDocument | '' | null;
 }
 
 /** What a representative has to prove, as the server lists it. Screens hand it on by reference. */
-export interface DocumentRequirement extends WithDocStatus {
+export interface DocumentRequirement extends WithDocStatus, StoredDocument {
   /** Whose it is. */
   userOid?: string;
-  /** The stored document that proves it; null or missing until one is uploaded. */
-  documentOid?: string | null;
-  docMongoKey?: string;
   docDefOid?: string;
   docDefName?: string;
   templateOid?: string;
@@ -58,6 +56,10 @@ export interface DocumentRequirement extends WithDocStatus {
   daysRemaining?: number;
   expiryDays?: number;
 }
+
+/** The document that is stored for a requirement, or its renewal. */
+export const storedDocument = (requirement: DocumentRequirement, isRenewal = false): StoredDocument =>
+  isRenewal ? requirement.renewalDocSummary || {} : requirement;
 
 /** Whether a course would still help. */
 export const wantsCourse = ({ trainingTemplate, docStatus }: DocumentRequirement): boolean =>

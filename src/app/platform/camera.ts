@@ -1,4 +1,6 @@
-import { Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { AppLife } from './app-life';
 import { onPhone } from './on-phone';
 
 const longestSide = 800;
@@ -7,6 +9,20 @@ const quality = 80;
 /** The camera and the photo library; a browser picks a file for both. */
 @Service()
 export class Camera {
+  private readonly life = inject(AppLife);
+
+  /** Whether the app may take photos. Whoever had to decide about it is back in the app when this resolves. */
+  async askPermission(): Promise<boolean> {
+    if (!onPhone()) return true;
+    const { Camera: PhoneCamera } = await import('@capacitor/camera');
+    if ((await PhoneCamera.checkPermissions()).camera === 'granted') return true;
+    // To an Android phone the question is a way out of the app, and its answer comes before the return.
+    const returned = firstValueFrom(this.life.resumed);
+    const { camera } = await PhoneCamera.requestPermissions({ permissions: ['camera'] });
+    await Promise.race([returned, new Promise((resolve) => setTimeout(resolve, 500))]);
+    return camera === 'granted';
+  }
+
   /** One upright JPEG of at most 800 by 800 pixels, as a data address. Rejects when the user takes none. */
   async getPicture(from: 'camera' | 'library'): Promise<string> {
     const { Camera: PhoneCamera, CameraResultType, CameraSource } = await import('@capacitor/camera');

@@ -5,6 +5,11 @@ import { Camera } from '../../platform/camera';
 export class CameraService {
   private readonly camera = inject(Camera);
 
+  /** Whether the app may take photos; the user is asked once. */
+  askPermission(): Promise<boolean> {
+    return this.camera.askPermission();
+  }
+
   /** Source 1 takes a photo, any other picks one from the library. The picture is a data address. */
   getCameraPicture(source = 0, onImage?: (picture: string) => void, onError?: (error: unknown) => void): void {
     this.camera.getPicture(source === 1 ? 'camera' : 'library').then(

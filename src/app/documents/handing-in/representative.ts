@@ -11,9 +11,10 @@ import { BadgePhotoService } from '../../session/badge-photo.service';
 import { RepAccount } from '../../session/registration/rep-account';
 import { DocumentMetaDataSummary, DocumentSeriesType, SerialUploadDocumentDetails } from '../document-details';
 import { DocumentProvider } from '../document-provider';
-import { DocumentRequirement } from '../requirement';
+import { DocumentRequirement, storedDocument } from '../requirement';
 import { DocumentActor, DocumentEntries, SaveBadgePhotoRequest, SaveDocumentMetadataRequest } from './document-actor';
 import { isNextDoseOpen, isTypeOfItsTime, withNewDose } from './dose-series';
+import { dayOf } from './metadata-form/metadata-rules';
 
 /** What a page gets on which representatives hand in a document of their own. */
 export interface HandInArrival {
@@ -73,9 +74,9 @@ export class Representative implements DocumentActor {
 
   requirement() {
     const { selectedDocument, isRenewalDocument } = this.arrival;
-    const { templateOid = '', docDefOid = '', docName, templateName = '', documentOid } = selectedDocument;
-    const { documentOid: renewalOid } = selectedDocument.renewalDocSummary || {};
-    const oid = isRenewalDocument ? renewalOid || null : documentOid || undefined;
+    const { templateOid = '', docDefOid = '', docName, templateName = '' } = selectedDocument;
+    const { documentOid } = storedDocument(selectedDocument, isRenewalDocument);
+    const oid = documentOid || (isRenewalDocument ? null : undefined);
     return { templateOid, docDefOid, name: docName || templateName, oid };
   }
 
@@ -101,9 +102,8 @@ export class Representative implements DocumentActor {
     const { series } = this;
     if (!series) return true;
     const type = this.arrival.documentSeriesTypes?.find(({ code }) => code === series.docSeriesType);
-    if (type && effectiveDate && !isTypeOfItsTime(type, effectiveDate as string) && !(await this.askAboutDay())) {
-      return false;
-    }
+    const day = dayOf(String(effectiveDate ?? ''));
+    if (type && day && !isTypeOfItsTime(type, day) && !(await this.askAboutDay())) return false;
     const isEntire = isNextDoseOpen(series) ? await this.askExtent() : false;
     this.isEntireSeries = !!isEntire;
     return isEntire !== undefined;

@@ -41,7 +41,7 @@ describe('DocumentActions', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: Arrivals, useValue: arrivals },
-        { provide: DocumentConsent, useValue: { toUpload: yes, toDelete: yes } },
+        { provide: DocumentConsent, useValue: { toUpload: yes, toDelete: yes, toRenew: () => step('renew?', true) } },
         { provide: RequirementRequests, useValue: { delete: () => step('delete', isDeleted) } },
         { provide: DocumentCapture, useValue: { takePicture: () => step('picture', 'data:') } },
         { provide: Questions, useValue: { ask: () => step('replace?', isReplaced) } },
@@ -69,6 +69,8 @@ describe('DocumentActions', () => {
     it.each([
       [{ accountsFrom: 'accountSpecific' }, 'back'],
       [{ returnUrl: '/supplier-menu/documents' }, '/supplier-menu/documents'],
+      // Its page lies above that of the expiring document.
+      [{ accountsFrom: 'accountSpecific', isRenewalDocument: true }, '/account-specific-documents'],
     ])('keep the loader from %j until they are back there', async (arrival, way) => {
       expect(await remove(arrival)).toEqual(['loader', 'delete', way, 'loader gone']);
     });
@@ -82,6 +84,14 @@ describe('DocumentActions', () => {
       setTimeout(() => url.set('/login'), 1000);
       expect(await remove()).toEqual(['loader', 'delete', 'loader gone']);
     });
+  });
+
+  it.each<[string, DocumentMetaDataSummary, string[]]>([
+    ['for the first time', { renewalDocSummary: null }, ['renew?']],
+    ['once more', { renewalDocSummary: {} }, []],
+  ])('renew a document %s', async (_, details, asked) => {
+    await actions.carryOut('renew', { selectedDocument: {} }, reply(details));
+    expect(steps).toEqual([...asked, '/renewal-document-details']);
   });
 
   const form = { docMongoKey: 'k', effectiveDateVisible: true };

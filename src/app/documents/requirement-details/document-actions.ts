@@ -12,12 +12,14 @@ import { DocumentCapture } from '../document-capture';
 import {
   DocumentDetails,
   documentDetailsFields,
+  DocumentSeriesType,
+  doseKeys,
   hasVisibleFields,
+  isSeries,
   serialUpload,
-  storedSeries,
 } from '../document-details';
 import { DocumentProvider } from '../document-provider';
-import { DocumentRequirement } from '../requirement';
+import { DocumentRequirement, isBadgePhoto, storedDocument } from '../requirement';
 import { DocumentConsent } from './document-consent';
 import { RoundAction, RowAction } from './offered-actions';
 import { RequirementRequests } from './requirement-requests';
@@ -34,6 +36,15 @@ export interface RequirementArrival {
   tabFrom?: string;
   /** The same for a course that is bought on the way: the third of the parts between "-". */
   isFrom?: string;
+  /** It is about the document that is to take the place of one that expires. */
+  isRenewalDocument?: boolean;
+}
+
+/** What is chosen of a dose series. */
+export interface ChosenDose {
+  series?: DocumentSeriesType;
+  /** Its index. */
+  dose?: number;
 }
 
 const accountsPage: LazyPage = () =>
@@ -54,16 +65,23 @@ export class DocumentActions {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  async carryOut(action: RoundAction | RowAction, arrival: RequirementArrival, reply: DocumentDetails): Promise<void> {
+  async carryOut(
+    action: RoundAction | RowAction,
+    arrival: RequirementArrival,
+    reply: DocumentDetails,
+    chosen: ChosenDose = {},
+  ): Promise<void> {
     switch (action) {
       case 'viewAccounts':
         return this.viewAccounts(arrival.selectedDocument);
       case 'upload':
-        return this.upload(arrival, reply);
+        return this.upload(arrival, reply, chosen);
       case 'edit':
-        return this.edit(arrival, reply);
+        return this.edit(arrival, reply, chosen);
+      case 'renew':
+        return this.renew(arrival, reply);
       case 'view':
-        return this.view(arrival.selectedDocument);
+        return this.view(arrival, reply, chosen);
       case 'delete':
         return this.delete(arrival);
     }
@@ -80,23 +98,23 @@ export class DocumentActions {
     if (accountsObject) await this.modals.open(accountsPage, { accountsObject });
   }
 
-  private async upload(arrival: RequirementArrival, reply: DocumentDetails): Promise<void> {
-    if (await this.consent.toUpload(arrival.selectedDocument)) await this.takePicture(arrival, reply);
+  private async upload(arrival: RequirementArrival, reply: DocumentDetails, chosen: ChosenDose): Promise<void> {
+    if (await this.consent.toUpload(arrival.selectedDocument)) await this.takePicture(arrival, reply, chosen);
   }
 
   /** With a new file, or only what stands beside it. */
-  private async edit(arrival: RequirementArrival, reply: DocumentDetails): Promise<void> {
-    const { selectedDocument } = arrival;
+  private async edit(arrival: RequirementArrival, reply: DocumentDetails, chosen: ChosenDose): Promise<void> {
+    const { selectedDocument, isRenewalDocument } = arrival;
     if (!(await this.consent.toUpload(selectedDocument))) return;
     const { DocumentMetaDataSummary: documentDetails } = reply;
     const { docMongoKey } = documentDetails;
     const isReplaced = !docMongoKey || (await this.askReplacement());
-    if (isReplaced) return this.takePicture(arrival, reply);
-    const hasForm = selectedDocument.templateOid !== 'BADGE_PHOTO-Rep' && hasVisibleFields(documentDetails);
+    if (isReplaced) return this.takePicture(arrival, reply, chosen);
+    const hasForm = !isSeries(reply) && !isBadgePhoto(selectedDocument) && hasVisibleFields(documentDetails);
     if (isReplaced === false && hasForm) {
       const { accountsFrom, selectedFromAccount, tabFrom } = arrival;
       const from = { accountsFrom, selectedFromAccount, tabFrom };
-      const about = { selectedDocument, docMongoKey, documentDetails, documentDetailsFields };
+      const about = { selectedDocument, isRenewalDocument, docMongoKey, documentDetails, documentDetailsFields };
       await this.arrivals.open('/document-upload-metadata', { ...about, ...from, serialUploadDocumentDetails: {} });
     }
   }
@@ -110,33 +128,56 @@ export class DocumentActions {
   }
 
   /** The first page of the new document. */
-  private async takePicture(arrival: RequirementArrival, reply: DocumentDetails): Promise<void> {
+  private async takePicture(arrival: RequirementArrival, reply: DocumentDetails, chosen: ChosenDose): Promise<void> {
     const imagePath = await this.capture.takePicture();
     if (!imagePath) return;
-    const { selectedDocument, accountsFrom, selectedFromAccount } = arrival;
+    const { selectedDocument, isRenewalDocument, accountsFrom, selectedFromAccount } = arrival;
     const { DocumentMetaDataSummary: documentDetails, DocumentSeriesType: documentSeriesTypes } = reply;
     await this.arrivals.open('/document-image-selection', {
-      ...{ imagePath, selectedDocument, accountsFrom, selectedFromAccount },
+      ...{ imagePath, selectedDocument, isRenewalDocument, accountsFrom, selectedFromAccount },
       ...{ documentDetails, documentDetailsFields, documentSeriesTypes },
-      serialUploadDocumentDetails: serialUpload(documentDetails, storedSeries(reply)),
+      serialUploadDocumentDetails: serialUpload(documentDetails, chosen.series, chosen.dose),
     });
   }
 
-  private async view({ documentOid: docOid, docMongoKey = '' }: DocumentRequirement): Promise<void> {
+  /** On a page of its own; the document that expires stays valid until then. */
+  private async renew(arrival: RequirementArrival, reply: DocumentDetails): Promise<void> {
+    const { selectedDocument, accountsFrom, returnUrl, selectedFromAccount } = arrival;
+    if (!reply.DocumentMetaDataSummary.renewalDocSummary && !(await this.consent.toRenew())) return;
+    const from = { accountsFrom, returnUrl, selectedFromAccount };
+    await this.arrivals.open('/renewal-document-details', { selectedDocument, isRenewalDocument: true, ...from });
+  }
+
+  private async view(
+    { selectedDocument, isRenewalDocument }: RequirementArrival,
+    reply: DocumentDetails,
+    { dose }: ChosenDose,
+  ): Promise<void> {
+    const isSerialFileUploadDocumentType = isSeries(reply);
+    const docMongoKey = isSerialFileUploadDocumentType
+      ? doseKeys(reply.DocumentMetaDataSummary)[dose ?? 0]
+      : storedDocument(selectedDocument, isRenewalDocument).docMongoKey;
     const { oid: userOid = '' } = this.profiles.getLoginUserProfile();
-    this.analytics.trackRequestEvent('getAttachedDocument', { docOid, userOid, docMongoKey, userType: 'Supplier' });
-    await this.files.getAttachmentBlob(userOid, docMongoKey);
+    const about = { docOid: selectedDocument.documentOid, userOid, docMongoKey, selectedAttachmentCount: dose };
+    const parameters = { ...about, isSerialFileUploadDocumentType, userType: 'Supplier' };
+    this.analytics.trackRequestEvent('getAttachedDocument', parameters);
+    await this.files.getAttachmentBlob(userOid, docMongoKey ?? '');
   }
 
   private async delete(arrival: RequirementArrival): Promise<void> {
-    const { selectedDocument, accountsFrom } = arrival;
-    if (!(await this.consent.toDelete(selectedDocument))) return;
+    const { selectedDocument, isRenewalDocument, accountsFrom, selectedFromAccount, tabFrom } = arrival;
+    if (!(await this.consent.toDelete(selectedDocument, isRenewalDocument))) return;
     const page = this.arrivals.url();
     // Until the page has gone: what it shows is no longer there.
     await this.ui.whileLoading('Please wait', async () => {
-      if (!(await this.requests.delete(selectedDocument))) return;
+      if (!(await this.requests.delete(selectedDocument, isRenewalDocument))) return;
       await wait(1500);
       if (page !== this.arrivals.url()) return;
+      if (accountsFrom && isRenewalDocument) {
+        const records = { selectedDocument: selectedFromAccount, accountsFrom, popFrom: tabFrom };
+        await this.arrivals.open('/account-specific-documents', records, 'back');
+        return;
+      }
       if (accountsFrom && (await this.arrivals.back())) return;
       await this.arrivals.open('/supplier-menu/documents', { popFrom: 'Common', refreshPage: true }, 'back');
     });

@@ -15,6 +15,8 @@ describe('the consent to change a document', () => {
   let answers: boolean[];
   let profile: object | undefined;
   let permission: object | undefined;
+  /** What was asked last. */
+  let question: string;
   let consent: DocumentConsent;
 
   beforeEach(() => {
@@ -27,7 +29,10 @@ describe('the consent to change a document', () => {
       return Promise.resolve(result);
     };
     const ui: Partial<UiHelperService> = { showConfirmAlert: ({ message }) => steps.push(message as string) };
-    const ask = ({ header }: AlertOptions) => step(`${header}?`, answers.shift() ?? true);
+    const ask = ({ header, message }: AlertOptions) => {
+      question = message as string;
+      return step(`${header}?`, answers.shift() ?? true);
+    };
     TestBed.configureTestingModule({
       providers: [
         { provide: Questions, useValue: { ask } },
@@ -49,6 +54,19 @@ describe('the consent to change a document', () => {
   it('asks twice before a document is deleted', async () => {
     expect(await consent.toDelete(companys)).toBe(true);
     expect(steps).toEqual(['Remove document??', 'profile', 'Confirmation?', 'permission']);
+  });
+
+  it.each([
+    ['Unverified', 'is still under review'],
+    ['Rejected', 'was rejected'],
+    ['Verified', 'This document will be removed'],
+  ])('is asked for once when the renewal of a document is %s', async (docStatus, told) => {
+    expect(await consent.toDelete({ ...companys, renewalDocSummary: { docStatus } })).toBe(true);
+    expect([steps, question]).toEqual([['Remove document??', 'permission'], expect.stringContaining(told)]);
+  });
+
+  it('to delete a renewal is given at once', async () => {
+    expect([await consent.toDelete(companys, true), steps]).toEqual([true, ['Remove document??']]);
   });
 
   it.each([

@@ -9,6 +9,12 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
 import { DocumentRequirement, isCompanyDocument } from '../requirement';
 
+/** What comes after an expiring document that is deleted, by the status of its renewal. */
+const successorMessages: Record<string, string> = {
+  Unverified: 'expiringDocDelMsgRenewalUnverified',
+  Rejected: 'expiringDocDelMsgRenewalRejected',
+};
+
 /**
  * Makes sure that a representative may change a document, and means to. A company's document is also that of all their
  * colleagues, and the company may have locked it.
@@ -28,7 +34,13 @@ export class DocumentConsent {
     return (await this.refreshProfile()) && this.isPermitted(requirement);
   }
 
-  async toDelete(requirement: DocumentRequirement): Promise<boolean> {
+  async toDelete(requirement: DocumentRequirement, isRenewal = false): Promise<boolean> {
+    if (isRenewal) return this.confirm('documents.label.removeDocument', 'renewalDocumentDeleteMessage');
+    if (requirement.renewalDocSummary) {
+      const { docStatus = '' } = requirement.renewalDocSummary;
+      const message = successorMessages[docStatus] ?? 'confirmationDocDelete';
+      return (await this.confirm('documents.label.removeDocument', message)) && this.isPermitted(requirement);
+    }
     return (
       (await this.confirm('documents.label.removeDocument', 'removeDocumentMessage')) &&
       (await this.refreshProfile()) &&
@@ -37,8 +49,14 @@ export class DocumentConsent {
     );
   }
 
-  private async confirm(header: string, message: string): Promise<boolean> {
+  /** Before the renewal of a document that expires. */
+  toRenew(): Promise<boolean> {
+    return this.confirm('common.alert', 'renewalUploadPopupInfo', 'renewal-upload-confirmation-popup');
+  }
+
+  private async confirm(header: string, message: string, cssClass?: string): Promise<boolean> {
     const question = {
+      cssClass,
       header: this.texts.getValue(header),
       message: this.texts.getValue(`documents.label.${message}`),
     };

@@ -17,12 +17,21 @@ import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
-import { DocumentDetails, documentTitle, whyAndHow, withLineBreaks } from '../document-details';
-import { wantsCourse } from '../requirement';
+import {
+  DocumentDetails,
+  DocumentSeriesType,
+  documentTitle,
+  storedSeries,
+  whyAndHow,
+  withLineBreaks,
+} from '../document-details';
+import { storedDocument, wantsCourse } from '../requirement';
 import { TextSectionComponent } from '../server-text/text-section.component';
 import { DocumentActions, RequirementArrival } from './document-actions';
+import { DoseSeriesComponent } from './dose-series.component';
 import { offeredActions, RoundAction, RowAction } from './offered-actions';
 import { OtherProofsComponent } from './other-proofs.component';
+import { RenewalNoteComponent } from './renewal-note.component';
 import { RequirementRequests } from './requirement-requests';
 
 const roundButtons: Record<RoundAction, { name: string; icon: string; color: string }> = {
@@ -37,14 +46,19 @@ const rowButtons: Record<RowAction, string> = {
   viewAccounts: 'documents.label.viewAccounts',
   upload: 'documents.label.upload',
   edit: 'documents.label.editDocument',
+  renew: 'documents.label.renewalUpload',
   delete: 'documents.label.deleteDocument',
 };
 
-/** One thing that a representative has to prove: why, what is stored for it, and all that can be done about it. */
+/**
+ * One thing that a representative has to prove: why, what is stored for it, and all that can be done about it. Or, by an
+ * address of its own, the document that is to take the place of one that expires.
+ */
 @Component({
   selector: 'app-document-requirement-details',
   imports: [
     BackToolbarComponent,
+    DoseSeriesComponent,
     IonButton,
     IonContent,
     IonFab,
@@ -54,6 +68,7 @@ const rowButtons: Record<RowAction, string> = {
     L10nPipe,
     NotLoadedComponent,
     OtherProofsComponent,
+    RenewalNoteComponent,
     TextSectionComponent,
   ],
   templateUrl: './document-requirement-details.component.html',
@@ -70,6 +85,13 @@ export class DocumentRequirementDetailsComponent {
   /** What has come of it so far. */
   protected readonly reply = signal<DocumentDetails | undefined>(undefined);
   protected readonly isMissing = signal(false);
+  /** The code of the chosen dose series: every reply brings new records. */
+  private readonly seriesCode = signal<string | undefined>(undefined);
+  protected readonly series = computed(() =>
+    this.reply()?.DocumentSeriesType.find(({ code }) => code === this.seriesCode()),
+  );
+  /** The index of the stored dose that is chosen. */
+  protected readonly dose = signal<number | undefined>(undefined);
 
   protected readonly wantsCourse = computed(() => wantsCourse(this.requirement()));
   protected readonly view = computed(() => {
@@ -77,14 +99,26 @@ export class DocumentRequirementDetailsComponent {
     if (!reply) return undefined;
     const details = reply.DocumentMetaDataSummary;
     const { docNote, docUpdatedDate, docExpirationDate } = details;
+    const requirement = this.requirement();
+    const isRenewalDocument = !!this.arrival()?.isRenewalDocument;
+    const isDoseChosen = this.dose() !== undefined;
+    const offered = offeredActions(requirement, reply, { isRenewalDocument, isDoseChosen });
+    const isRejected = [requirement, storedDocument(requirement, isRenewalDocument)].some(
+      ({ docStatus }) => docStatus === 'Rejected',
+    );
     return {
+      reply,
       details,
+      isRenewalDocument,
+      renewal: isRenewalDocument
+        ? storedDocument(requirement, true)
+        : offered.row.includes('renew') && details.renewalDocSummary,
       title: documentTitle(details),
       submitted: usDate(writtenDay(docUpdatedDate)),
       expires: usDate(writtenDay(docExpirationDate)),
-      note: this.requirement().docStatus === 'Rejected' && docNote ? withLineBreaks(escapeHtml(docNote)) : '',
+      note: isRejected && docNote ? withLineBreaks(escapeHtml(docNote)) : '',
       ...whyAndHow(details),
-      ...offeredActions(this.requirement(), reply),
+      ...offered,
     };
   });
 
@@ -101,16 +135,24 @@ export class DocumentRequirementDetailsComponent {
 
   protected async load(): Promise<void> {
     const requirement = this.requirement();
-    const reply = await this.requests.load(requirement);
+    const reply = await this.requests.load(requirement, this.arrival()?.isRenewalDocument);
     if (requirement !== this.requirement()) return;
-    if (reply) this.reply.set(reply);
     this.isMissing.set(!reply);
+    if (!reply) return;
+    this.reply.set(reply);
+    this.chooseSeries(storedSeries(reply) ?? this.series());
   }
 
-  protected carryOut(action: RoundAction | RowAction): void {
+  protected chooseSeries(series: DocumentSeriesType | undefined): void {
+    this.seriesCode.set(series?.code);
+    this.dose.set(undefined);
+  }
+
+  protected carryOut(action: RoundAction | RowAction, dose = this.dose()): void {
     const arrival = this.arrival();
     const reply = this.reply();
-    if (arrival && reply) void this.once(() => this.documentActions.carryOut(action, arrival, reply));
+    const chosen = { series: this.series(), dose };
+    if (arrival && reply) void this.once(() => this.documentActions.carryOut(action, arrival, reply, chosen));
   }
 
   protected goToBack(): void {
@@ -123,6 +165,7 @@ export class DocumentRequirementDetailsComponent {
     if (handed?.selectedDocument) {
       this.arrival.set(handed as RequirementArrival);
       this.reply.set(undefined);
+      this.seriesCode.set(undefined);
     }
     if (this.arrival()) void this.load();
     else this.goToBack();

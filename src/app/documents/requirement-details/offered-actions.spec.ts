@@ -12,7 +12,7 @@ describe('what can be done about a requirement', () => {
     ['with a document', {}, stored, 'delete edit view', 'edit'],
     ['with a shared document', shared, stored, 'delete edit view', 'viewAccounts edit'],
     ['without one', {}, {}, 'upload', 'upload'],
-    ['that expires soon', { docStatus: 'Expiring' }, stored, 'delete view', ''],
+    ['that expires soon', { docStatus: 'Expiring' }, stored, 'delete view', 'renew'],
     ["with a hospital's own document", hospitals, stored, 'view', ''],
     ["without a hospital's own document", hospitals, {}, '', ''],
     ['with a check that has no file yet', cbc, { ...cbc, docUploadRequired: true, docOid: 'D' }, '', 'upload'],
@@ -31,6 +31,21 @@ describe('what can be done about a requirement', () => {
     const series = [{ code: 'A', description: '', subdescription: '3' }];
     const reply = { DocumentMetaDataSummary: details, DocumentSeriesType: series };
     expect(offeredActions(requirement, reply)).toEqual({ round: [], row: row ? [row] : [], isLocked: false });
+  });
+
+  it.each<[string, DocumentRequirement, string]>([
+    ['can be replaced', { docStatus: 'Expiring' }, 'edit view'],
+    ['is only looked at when it is the hospital’s', hospitals, 'view'],
+  ])('a stored dose %s', (_, requirement, round) => {
+    const series = [{ code: 'A', description: '', subdescription: '3' }];
+    const reply = { DocumentMetaDataSummary: stored, DocumentSeriesType: series };
+    expect(offeredActions(requirement, reply, { isDoseChosen: true }).round.join(' ')).toBe(round);
+  });
+
+  it('a renewal is handed in like any other document', () => {
+    const reply = { DocumentMetaDataSummary: stored, DocumentSeriesType: [] };
+    const offered = offeredActions({ docStatus: 'Expiring' }, reply, { isRenewalDocument: true });
+    expect([offered.round.join(' '), offered.row.join(' ')]).toEqual(['delete edit view', 'edit']);
   });
 
   it('is nothing while the partner reports a check', () => {

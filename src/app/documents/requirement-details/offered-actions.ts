@@ -2,7 +2,7 @@ import { DocumentDetails, isSeries } from '../document-details';
 import { DocumentRequirement } from '../requirement';
 
 export type RoundAction = 'delete' | 'edit' | 'view' | 'upload';
-export type RowAction = 'viewAccounts' | 'upload' | 'edit' | 'delete';
+export type RowAction = 'viewAccounts' | 'upload' | 'edit' | 'renew' | 'delete';
 
 export interface OfferedActions {
   /** Behind the round button. */
@@ -13,8 +13,12 @@ export interface OfferedActions {
   isLocked: boolean;
 }
 
-/** What a representative can do about a requirement. */
-export function offeredActions(requirement: DocumentRequirement, reply: DocumentDetails): OfferedActions {
+/** What a representative can do about a requirement, or about the renewal of its document. */
+export function offeredActions(
+  requirement: DocumentRequirement,
+  reply: DocumentDetails,
+  { isRenewalDocument = false, isDoseChosen = false } = {},
+): OfferedActions {
   const { templateType, docUploadRequired, docOid, docMongoKey } = reply.DocumentMetaDataSummary;
   // What the hospital hands in is its own.
   const isOwn = !requirement.providerTemplate;
@@ -23,18 +27,19 @@ export function offeredActions(requirement: DocumentRequirement, reply: Document
   const isStored = !!docOid;
   const isThere = isStored && !isCheckWithoutFile;
   // Until it has expired, it is renewed instead.
-  const isRenewable = requirement.docStatus === 'Expiring';
+  const isRenewable = isSingle && !isRenewalDocument && requirement.docStatus === 'Expiring';
 
   const round = {
     delete: isSingle && isOwn && isThere,
-    edit: isSingle && isOwn && isThere && !isRenewable,
-    view: isSingle && (isOwn ? isThere : isStored),
+    edit: (isSingle || isDoseChosen) && isOwn && isThere && !isRenewable,
+    view: isSingle ? (isOwn ? isThere : isStored) : isStored && isDoseChosen,
     upload: isSingle && isOwn && !isStored,
   };
   const row = {
     viewAccounts: requirement.templateAutoAssignable === true,
     upload: isSingle && isOwn && !isRenewable && !isThere,
     edit: isSingle && isOwn && !isRenewable && isThere,
+    renew: isOwn && isStored && isRenewable,
     delete: !isSingle && isOwn && !!docMongoKey,
   };
   return {

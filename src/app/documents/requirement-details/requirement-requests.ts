@@ -9,7 +9,7 @@ import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { DocumentDetails } from '../document-details';
-import { DocumentRequirement } from '../requirement';
+import { DocumentRequirement, storedDocument } from '../requirement';
 import { detailsParameters } from '../requirement-events';
 
 /** An account that wants a shared document. */
@@ -27,16 +27,16 @@ export class RequirementRequests {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Nothing when the details don't come. */
-  async load(requirement: DocumentRequirement): Promise<DocumentDetails | undefined> {
+  /** The details with what is stored, or with its renewal; nothing when they don't come. */
+  async load(requirement: DocumentRequirement, isRenewalDocument = false): Promise<DocumentDetails | undefined> {
     const { GET_DOCUMENT_BY_DOCUMENT_ID: entry } = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG;
     const { docDefOid = '', userOid = '', featureOid } = requirement;
-    const documentOid = requirement.documentOid ?? '';
+    const documentOid = storedDocument(requirement, isRenewalDocument).documentOid ?? '';
     const { vendorOid = '' } = this.profiles.getLoginUserProfile();
     const docType = requirement.templateAutoAssignable ? 'sharable' : 'nonSharable';
     const ids = { docOid: documentOid, vendorOid, userOid };
     const asked = { featureOid: featureOid || 'NA', documentOid: docDefOid || 'NA' };
-    this.analytics.trackRequestEvent(eventOf(entry), { ...ids, docType, ...asked });
+    this.analytics.trackRequestEvent(eventOf(entry), { ...ids, docType, ...asked, isRenewalDocument });
 
     const query = `docOid=${documentOid}&docType=${docType}&vendorOid=${vendorOid}`;
     const answer = await this.http.call<DocumentDetails>(
@@ -53,8 +53,10 @@ export class RequirementRequests {
   }
 
   /** Resolves with whether the document is gone. If the server refuses, the user knows why. */
-  async delete({ documentOid, templateType }: DocumentRequirement): Promise<boolean> {
+  async delete(requirement: DocumentRequirement, isRenewal = false): Promise<boolean> {
     const { DELETE_DOCUMENT } = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG;
+    const { templateType } = requirement;
+    const { documentOid } = storedDocument(requirement, isRenewal);
     const { oid: userOid = '', vendorOid = '' } = this.profiles.getLoginUserProfile();
     const isCheck = templateType === 'CBC';
     const request = { documentOid, userOid, vendorOid, returnContentType: 'json', ...(isCheck && { templateType }) };

@@ -1,0 +1,29 @@
+import { TestBed } from '@angular/core/testing';
+import { CameraService } from '../core/device/camera.service';
+import { EventsService } from '../core/events/events.service';
+import { ActionSheets } from '../core/ui/action-sheets';
+import { DocumentCapture } from './document-capture';
+
+describe('DocumentCapture', () => {
+  it.each([
+    ['the camera', 1, true, 'mark question mark picture'],
+    ['a camera that the app may not use', 1, false, 'mark question'],
+    ['the photo library', 0, true, 'mark mark picture'],
+    ['nowhere', undefined, true, ''],
+  ])('marks every way out of the app to %s', async (_, source, isPermitted, expected) => {
+    const steps: string[] = [];
+    const camera: Partial<CameraService> = {
+      askPermission: () => Promise.resolve(!!steps.push('question') && isPermitted),
+      getCameraPicture: (_, onImage) => (steps.push('picture'), onImage?.('data:')),
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: ActionSheets, useValue: { choose: () => Promise.resolve(source) } },
+        { provide: CameraService, useValue: camera },
+      ],
+    });
+    TestBed.inject(EventsService).subscribe('user:dependantAppOpened', () => steps.push('mark'));
+    const picture = await TestBed.inject(DocumentCapture).takePicture();
+    expect([steps.join(' '), picture]).toEqual([expected, expected.endsWith('picture') ? 'data:' : undefined]);
+  });
+});

@@ -1,0 +1,46 @@
+import { Component, computed, inject, input, model, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { Pickers } from '../../kit/pickers';
+import { ValueRowComponent } from '../../kit/value-row/value-row.component';
+import { DocumentDetails, DocumentSeriesType, dosesOf } from '../document-details';
+
+/** A vaccination dose by dose: what is stored can be chosen, and what is missing uploaded. */
+@Component({
+  selector: 'app-dose-series',
+  imports: [IonButton, L10nPipe, ValueRowComponent],
+  templateUrl: './dose-series.component.html',
+  styleUrl: './dose-series.component.scss',
+})
+export class DoseSeriesComponent {
+  private readonly pickers = inject(Pickers);
+  private readonly texts = inject(LocalizationService);
+
+  readonly reply = input.required<DocumentDetails>();
+  /** Whether the representative hands it in, and not the hospital. */
+  readonly isOwn = input.required<boolean>();
+  readonly series = input<DocumentSeriesType>();
+  /** The index of the dose that is chosen. */
+  readonly dose = model<number>();
+
+  readonly seriesChange = output<DocumentSeriesType>();
+  /** The index of the dose that is to be uploaded. */
+  readonly upload = output<number>();
+
+  protected readonly details = computed(() => this.reply().DocumentMetaDataSummary);
+  protected readonly doses = computed(() => {
+    const series = this.series();
+    return series ? dosesOf(this.details(), series) : [];
+  });
+
+  protected async choose(): Promise<void> {
+    const series = await this.pickers.pickRow({
+      title: this.texts.getValue('documents.label.documentSeriesType'),
+      rows: this.reply().DocumentSeriesType,
+      label: ({ description }) => description,
+      chosen: this.series(),
+    });
+    if (series) this.seriesChange.emit(series);
+  }
+}
