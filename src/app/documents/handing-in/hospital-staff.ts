@@ -3,16 +3,15 @@ import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
-import { DocumentMetaDataSummary } from '../document-details';
 import { DocumentProvider } from '../document-provider';
 import { RepRequirement, templateOidOf } from '../rep-requirement';
 import { SelectedRepDetails } from '../selected-rep-details';
-import { DocumentActor, SaveBadgePhotoRequest, SaveDocumentMetadataRequest } from './document-actor';
+import { SaveBadgePhotoRequest, SaveDocumentMetadataRequest } from './document-actor';
+import { HandInRecords, PageActor } from './page-actor';
 
 /** What a page gets on which hospital staff hand in a representative's document. */
-export interface StaffHandInArrival {
+export interface StaffHandInArrival extends HandInRecords {
   selectedDocument: RepRequirement;
-  documentDetails: DocumentMetaDataSummary;
   /** The representative's. */
   userOid: string;
   vendorOid: string;
@@ -21,12 +20,15 @@ export interface StaffHandInArrival {
 
 /** Hospital staff who hand in a representative's document, one of the hospital's own. Each page has one. */
 @Service({ autoProvided: false })
-export class HospitalStaff implements DocumentActor {
+export class HospitalStaff implements PageActor {
   private readonly profiles = inject(LoginProfileService);
   private readonly files = inject(DocumentProvider);
   private readonly arrivals = inject(Arrivals);
   private readonly analytics = inject(AnalyticsService);
 
+  readonly formPage = '/document-rep-upload-metadata';
+  readonly home = '/provider-menu/rep-search';
+  readonly screens = { pictures: 'Provider/DocumentRepImageSelection', form: 'Provider/DocumentRepUploadMetadata' };
   readonly savesZero = true;
 
   private readonly handed = signal<StaffHandInArrival | undefined>(undefined);
@@ -77,7 +79,7 @@ export class HospitalStaff implements DocumentActor {
     await wait(after === 'photo' ? 2000 : 1500);
     if (page !== this.arrivals.url()) return;
     if (after === 'photo') await this.arrivals.back();
-    else await this.arrivals.open('/provider-menu/rep-search', { selectedRepDetails: this.arrival.repDetails }, 'back');
+    else await this.arrivals.open(this.home, { selectedRepDetails: this.arrival.repDetails }, 'back');
   }
 
   async openFile(docMongoKey: string): Promise<void> {

@@ -18,7 +18,7 @@ import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { DocumentDetails, documentTitle, storedSeries, whyAndHow, withLineBreaks } from '../document-details';
-import { RoundAction, RoundActionsComponent } from '../round-actions/round-actions.component';
+import { RoundActionsComponent, RoundButton } from '../round-actions/round-actions.component';
 import { TextSectionComponent } from '../server-text/text-section.component';
 import { DocListStatusIconComponent } from '../status-icon/doc-list-status-icon.component';
 import { RepDocumentActions } from './rep-document-actions';
@@ -45,7 +45,7 @@ import { hasNote, storedDoses, storedUploads } from './staff-view';
     TextSectionComponent,
   ],
   templateUrl: './document-rep-requirement-details.component.html',
-  styleUrl: './document-rep-requirement-details.component.scss',
+  styleUrls: ['../info.scss', './document-rep-requirement-details.component.scss'],
 })
 export class DocumentRepRequirementDetailsComponent {
   private readonly requests = inject(RepRequirementRequests);
@@ -101,7 +101,7 @@ export class DocumentRepRequirementDetailsComponent {
     this.isMissing.set(!reply);
   }
 
-  protected carryOut(action: RoundAction): void {
+  protected carryOut(action: RoundButton): void {
     const [arrival, reply] = [this.arrival(), this.reply()];
     if (arrival && reply) void this.once(() => this.documentActions.carryOut(action, arrival, reply, this.dose()));
   }

@@ -13,7 +13,7 @@ import { DocumentProvider } from '../document-provider';
 import { PolicyFiles } from '../policy-files';
 import { templateOidOf } from '../rep-requirement';
 import { isBadgePhoto, isCompanyDocument } from '../requirement';
-import { RoundAction } from '../round-actions/round-actions.component';
+import { RoundButton } from '../round-actions/round-actions.component';
 import { RepRequirementArrival, RepRequirementRequests } from './rep-requirement-requests';
 
 /** Carries out what hospital staff want done about a representative's document. */
@@ -32,7 +32,7 @@ export class RepDocumentActions {
   private readonly analytics = inject(AnalyticsService);
 
   async carryOut(
-    action: RoundAction,
+    action: RoundButton,
     arrival: RepRequirementArrival,
     reply: DocumentDetails,
     dose?: number,

@@ -7,6 +7,7 @@ import { HttpService } from '../../core/http/http.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { DocumentDetails } from '../document-details';
 import { RepRequirement } from '../rep-requirement';
+import { RequirementRequests } from '../requirement-details/requirement-requests';
 import { detailsParameters } from '../requirement-events';
 import { SelectedRepDetails } from '../selected-rep-details';
 
@@ -23,17 +24,17 @@ export interface RepRequirementArrival {
   routerNavigation?: string;
 }
 
-const { GET_DOCUMENT_BY_DOCUMENT_ID, DELETE_DOCUMENT } = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG;
-
 /** What hospital staff ask the server about one of a representative's requirements. */
 @Service()
 export class RepRequirementRequests {
+  private readonly own = inject(RequirementRequests);
   private readonly http = inject(HttpService);
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
   /** Nothing when the details don't come. If the server refuses, the user knows why. */
   async load(arrival: RepRequirementArrival): Promise<DocumentDetails | undefined> {
+    const { GET_DOCUMENT_BY_DOCUMENT_ID } = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG;
     const { selectedDocument: requirement, userOid, vendorOid, selectedRep } = arrival;
     const isSharable = requirement.templateAutoAssignable === true || arrival.docType === 'policy';
     const docType = isSharable ? 'sharable' : 'nonSharable';
@@ -53,14 +54,10 @@ export class RepRequirementRequests {
   }
 
   /** Resolves with whether the document is gone. If the server refuses, the user knows why. */
-  async delete({ selectedDocument, userOid, vendorOid }: RepRequirementArrival, documentOid: string): Promise<boolean> {
-    this.analytics.trackRequestEvent('Document_Delete', { documentOid, userOid, vendorOid, returnContentType: 'json' });
-    const entry = fillPath(DELETE_DOCUMENT, { userOid, documentOid });
-    const check = selectedDocument.templateType === 'CBC' ? '&templateType=CBC' : '';
-    const answer = await this.http.call({ ...entry, url: `${entry.url}?vendorOid=${vendorOid}${check}` }, '');
-    if (answer.end === 'refused') this.ui.showAlert(failureDetail(answer.failure));
-    if (answer.end !== 'answered') return false;
-    this.analytics.trackSuccessEvent('deleteDocumentSuccess', { documentOid, userOid, vendorOid });
-    return true;
+  async delete(arrival: RepRequirementArrival, documentOid: string): Promise<boolean> {
+    const { selectedDocument, userOid, vendorOid } = arrival;
+    const isGone = await this.own.deleteOf({ userOid, vendorOid }, documentOid, selectedDocument);
+    if (isGone) this.analytics.trackSuccessEvent('deleteDocumentSuccess', { documentOid, userOid, vendorOid });
+    return isGone;
   }
 }

@@ -1,10 +1,10 @@
 import { DocumentDetails, doseKeys, hasVisibleFields, isSeries } from '../document-details';
 import { RepRequirement } from '../rep-requirement';
-import { RoundAction } from '../round-actions/round-actions.component';
+import { RoundButton } from '../round-actions/round-actions.component';
 
 export interface StaffActions {
   /** Behind the round button. */
-  round: RoundAction[];
+  round: RoundButton[];
   /** Under the document. */
   row?: 'upload' | 'edit';
   /** Somebody else reports what is to be proven: the round button does nothing. */
@@ -26,7 +26,7 @@ export function staffActions(requirement: RepRequirement, reply: DocumentDetails
   const hasFile = isSeries(reply)
     ? dose !== undefined && !!doseKeys(details)[dose]
     : requirement.docTypeCode !== 'ACK' && !renewalDocSummary;
-  const round: Record<RoundAction, boolean> = {
+  const round: Record<RoundButton, boolean> = {
     delete: hasFile && isStored && isOwn,
     edit: hasFile && isStored && isOwn && isEditable,
     view: hasFile && isStored,
@@ -35,7 +35,7 @@ export function staffActions(requirement: RepRequirement, reply: DocumentDetails
   };
   const isCheck = requirement.templateType === 'CBC';
   return {
-    round: (Object.keys(round) as RoundAction[]).filter((action) => round[action]),
+    round: (Object.keys(round) as RoundButton[]).filter((action) => round[action]),
     ...(isOwn && (isStored ? isEditable && { row: 'edit' } : { row: 'upload' })),
     isLocked: isCheck && (docUploadRequired === false || (docUploadRequired === true && isStored && !docMongoKey)),
   };

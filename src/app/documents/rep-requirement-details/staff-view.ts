@@ -1,7 +1,7 @@
 import { usDate, writtenDay } from '../../core/time/date-formats';
-import { DocumentDetails, DocumentMetaDataSummary, doseKeys, storedSeries } from '../document-details';
+import { DocumentDetails, DocumentMetaDataSummary, dosesOf, storedSeries } from '../document-details';
 import { RepRequirement } from '../rep-requirement';
-import { RenewalDocSummary, WithDocStatus } from '../requirement';
+import { StoredDocument, WithDocStatus } from '../requirement';
 import { requirementStyles } from '../status-styles';
 
 /** One of two files, while a new document waits to take the place of one that expires. */
@@ -18,29 +18,28 @@ export interface StoredUpload {
 }
 
 /** Both files; none when there is only one. */
-export function storedUploads(requirement: RepRequirement, details: DocumentMetaDataSummary): StoredUpload[] {
-  const { renewalDocSummary: renewal, inGracePeriod } = details;
+export function storedUploads({ docStatus }: RepRequirement, details: DocumentMetaDataSummary): StoredUpload[] {
+  const { renewalDocSummary: renewal, docMongoKey, docUpdatedDate, docExpirationDate, inGracePeriod } = details;
   if (!renewal) return [];
-  const upload = (head: string, docStatus: string | undefined, about: RenewalDocSummary, note = ''): StoredUpload => ({
-    ...{ head, note, status: { docStatus, inGracePeriod }, docMongoKey: about.docMongoKey ?? '' },
-    statusText: requirementStyles[docStatus ?? '']?.tooltip ?? '',
-    submitted: usDate(writtenDay(about.docUpdatedDate)),
-    expires: usDate(writtenDay(about.docExpirationDate)),
+  const upload = (head: string, stored: StoredDocument): StoredUpload => ({
+    head,
+    status: { docStatus: stored.docStatus, inGracePeriod },
+    statusText: requirementStyles[stored.docStatus ?? '']?.tooltip ?? '',
+    docMongoKey: stored.docMongoKey ?? '',
+    submitted: usDate(writtenDay(stored.docUpdatedDate)),
+    expires: usDate(writtenDay(stored.docExpirationDate)),
+    note: (stored.docStatus === 'Rejected' && stored.docNote) || '',
   });
-  const { docMongoKey, docUpdatedDate, docExpirationDate } = details;
-  const expiring = { docMongoKey: docMongoKey ?? '', docUpdatedDate, docExpirationDate };
-  const note = renewal.docStatus === 'Rejected' ? renewal.docNote : '';
-  return [
-    upload('documents.label.ExpiringUpload', requirement.docStatus, expiring),
-    upload('documents.label.renewalUpload', renewal.docStatus, renewal, note),
-  ];
+  const expiring = { docStatus, docMongoKey: docMongoKey ?? '', docUpdatedDate, docExpirationDate };
+  return [upload('documents.label.ExpiringUpload', expiring), upload('documents.label.renewalUpload', renewal)];
 }
 
 /** The doses of a series that have a file, with their index. */
 export function storedDoses(reply: DocumentDetails): { dose: number; name: string }[] {
   const { DocumentMetaDataSummary: details } = reply;
-  const keys = doseKeys(details).slice(0, Number(storedSeries(reply)?.subdescription));
-  return keys.flatMap((key, dose) => (key ? { dose, name: `${details.docName ?? ''} ${dose + 1}` } : []));
+  const series = storedSeries(reply);
+  const doses = series ? dosesOf(details, series) : [];
+  return doses.flatMap(({ key }, dose) => (key ? { dose, name: `${details.docName ?? ''} ${dose + 1}` } : []));
 }
 
 /** Whether the note of whoever has looked at the document still matters. */

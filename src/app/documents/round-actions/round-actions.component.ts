@@ -6,9 +6,9 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronUp, cloudUpload, eye, pencil, trash } from 'ionicons/icons';
 
-export type RoundAction = 'delete' | 'edit' | 'view' | 'upload' | 'viewPolicy';
+export type RoundButton = 'delete' | 'edit' | 'view' | 'upload' | 'viewPolicy';
 
-const buttons: Record<RoundAction, { name: string; icon: string; color: string }> = {
+const buttons: Record<RoundButton, { name: string; icon: string; color: string }> = {
   delete: { name: 'Delete', icon: 'trash', color: 'talmor-red' },
   edit: { name: 'Edit', icon: 'pencil', color: 'talmor-blue' },
   view: { name: 'View', icon: 'eye', color: 'black' },
@@ -44,7 +44,7 @@ const buttons: Record<RoundAction, { name: string; icon: string; color: string }
     }
   `,
 })
-export class RoundActionsComponent<Action extends RoundAction> {
+export class RoundActionsComponent<Action extends RoundButton> {
   readonly actions = input.required<readonly Action[]>();
   readonly isLocked = input(false);
 

@@ -17,7 +17,7 @@ import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.com
   selector: 'app-nsor-rep-details-modal',
   imports: [IonButton, IonContent, L10nPipe, ModalToolbarComponent, TextSectionComponent, TitleCasePipe],
   templateUrl: './nsor-rep-details-modal.page.html',
-  styleUrl: './nsor-rep-details-modal.page.scss',
+  styleUrl: '../../documents/info.scss',
 })
 export class NsorRepDetailsModalPage {
   private readonly dialog = inject(IonModalToken);
