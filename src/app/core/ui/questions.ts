@@ -37,6 +37,7 @@ export class Questions {
     );
     return given;
   }
+
   /**
    * Why the user wants something done, in their own words; nothing when they leave it. An objection is told, and what
    * they have typed stays.
