@@ -147,7 +147,7 @@ export class RepDetailsPage implements OnInit {
     void this.once(() => this.modals.open(checkDetails, { selectedDocument }));
   }
 
-  /** In place of the page below, which learns that before the details are gone. */
+  /** The details close first, and say why: the page below is not to load anything then. */
   protected goToDocumentRequirementDetails(selectedDocument: RepRequirement, docType: 'document' | 'policy'): void {
     const selectedRep = this.selectedRepDetails();
     const { vendorOid, userOid } = selectedRep;
