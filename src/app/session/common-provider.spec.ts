@@ -20,10 +20,14 @@ describe('CommonProvider', () => {
       asked.push([reqType, url, request, isloading]);
       return Promise.resolve(answer);
     };
+    const answerTo = async (...request: Parameters<typeof call>) => {
+      const result = await call(...request);
+      return result.end === 'answered' ? result.value : undefined;
+    };
     isModalOpen = false;
     TestBed.configureTestingModule({
       providers: [
-        { provide: HttpService, useValue: { call } },
+        { provide: HttpService, useValue: { call, answerTo } },
         { provide: Modals, useValue: { open, isAnyOpen: () => isModalOpen } },
       ],
     });

@@ -110,8 +110,7 @@ export class CommonProvider {
     const { SAVE_CHECKPOINT_STATUS } = ServiceCatalogue.PROVIDER_APP_SERVICES_CONFIG;
     const entry = { ...SAVE_CHECKPOINT_STATUS, reqType: 'get', isloading: showLoading, quiet: !showLoading } as const;
     const query = `customerOid=${customerOid}${locationOid && `&locationOid=${locationOid}`}`;
-    const answer = await this.http.call<CheckpointEnabledStatus>(entry, query);
-    return answer.end === 'answered' ? answer.value : undefined;
+    return this.http.answerTo(entry, query);
   }
 
   /** Shows what the administrators or a facility want a representative to read. */

@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { fillPath } from '../../core/catalogue/fill-path';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { listOf } from '../../core/http/answers';
 import { failureDetail, failureParams, ResponseErrorItem } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
@@ -77,8 +78,7 @@ export class Facilities {
       this.ui.showAlert(failureDetail(result.failure));
     }
     if (result.end !== 'answered') return undefined;
-    // A health system without locations has no list in its answer.
-    const locations = Array.isArray(result.value) ? (result.value as LocationSummary[]) : [];
+    const locations = listOf<LocationSummary>(result.value);
     if (asker) this.analytics.insertArrayOfObjectForAnalytics(`${asker}_Locations_Success`, locations);
     return locations;
   }

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
-import { CallEnd, CallResult, HttpService } from '../../core/http/http.service';
+import { CallEnd, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { Modals } from '../../core/ui/modals';
@@ -14,22 +14,22 @@ const all = { oid: '', id: 'All Locations', name: 'All Locations' };
 const known = { defaultLocationOid: 'LOC1', locationId: 'North Campus', locationName: 'North' };
 
 describe('the location picker', () => {
-  let lists: CallResult<unknown>[];
+  let lists: unknown[];
   /** The saves that were sent, each to be ended by the test. */
   let saves: { request: object; end: (how: CallEnd) => void }[];
   let stored: unknown;
 
   beforeAll(async () => void (await import('./badging-history-filter.component')));
   beforeEach(async () => {
-    lists = [{ end: 'answered', value: [north, surgery, harbor] }];
+    lists = [[north, surgery, harbor]];
     saves = [];
-    const call = () => Promise.resolve(lists.shift());
+    const answerTo = () => Promise.resolve(lists.shift());
     const invokeService = (_: object, request: object) => new Promise((end) => saves.push({ request, end }));
     const setItem = (_: string, profile: unknown) => Promise.resolve((stored = profile));
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false, useSetInputAPI: true }),
-        { provide: HttpService, useValue: { call, invokeService } },
+        { provide: HttpService, useValue: { answerTo, invokeService } },
         { provide: StorageService, useValue: { setItem } },
         { provide: AnalyticsService, useValue: { trackRequestEvent: () => undefined } },
       ],
@@ -98,7 +98,7 @@ describe('the location picker', () => {
     pick(surgery);
     expect([await closed, selectedBadgingLocation]).toEqual([surgery, surgery]);
 
-    lists = [{ end: 'answered', value: [surgery] }];
+    lists = [[surgery]];
     ({ closed } = await open({ isFor: 'filter', selectedBadgingLocation }));
     expect(marked()).toBe('Surgery Center');
     pick(all);
@@ -107,7 +107,7 @@ describe('the location picker', () => {
   });
 
   it('can be asked again when the list did not come, and says when there is none', async () => {
-    lists = [{ end: 'offline' }, { end: 'answered', value: { Status: 'Ok' } }];
+    lists = [undefined, { Status: 'Ok' }];
     const { closed } = await open({ selectedBadgingLocation: { ...north } });
     tap('Reload');
     await settled();

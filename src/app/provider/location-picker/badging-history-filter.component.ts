@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { listOf } from '../../core/http/answers';
 import { HttpService } from '../../core/http/http.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
@@ -53,12 +54,9 @@ export class BadgingHistoryFilterComponent implements OnInit {
 
   protected async getCustomerLocations(): Promise<void> {
     this.hasFailed.set(false);
-    const answer = await this.http.call<unknown>(GET_CUSTOMER_LOCATIONS, { customerOid: this.customerOid() });
-    this.hasFailed.set(answer.end !== 'answered');
-    if (answer.end !== 'answered') return;
-    // A health system without locations has no list in its answer.
-    const locations = Array.isArray(answer.value) ? (answer.value as BadgingLocation[]) : [];
-    this.locations.set([...this.allLocations(), ...locations]);
+    const answer = await this.http.answerTo(GET_CUSTOMER_LOCATIONS, { customerOid: this.customerOid() });
+    this.hasFailed.set(!answer);
+    if (answer) this.locations.set([...this.allLocations(), ...listOf<BadgingLocation>(answer)]);
   }
 
   protected async selectBadgingHistoryLocation(row: BadgingLocation): Promise<void> {
