@@ -1,4 +1,6 @@
 import { Page } from '@playwright/test';
+import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
+import { isoDay, usDate } from '../src/app/core/time/date-formats';
 import { expect, expectAccessible, openBench, picture, signIn, skipIntro, test } from './app';
 import { cannedAnswer } from './back-end';
 import type { Bench } from './bench/main';
@@ -38,7 +40,19 @@ async function expectFile(page: Page, button: string): Promise<void> {
 const segment = (page: Page, name: string) => page.locator('ion-segment-button', { hasText: name });
 const row = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name} `) });
 
-test('a representative finds what is missing, sees why, and takes the first picture', async ({ page, backEnd }) => {
+/** Lets a button lead to the photo library, and picks what the screen shows. */
+async function pickPicture(page: Page, button: string): Promise<void> {
+  const buffer = await page.screenshot();
+  await page.getByRole('button', { name: button }).click();
+  if (button === 'Edit Document') await page.getByRole('button', { name: 'Yes' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Photo Library' }).click();
+  await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer });
+  await expect(page).toHaveURL(/\/document-image-selection$/);
+  await settled(page);
+}
+
+test('a representative finds what is missing, sees why, and hands it in', async ({ page, backEnd }) => {
   await open(page, 'Documents', 'HIPAA Training');
   await expectAccessible(page);
   await picture(page, 'documents');
@@ -62,12 +76,78 @@ test('a representative finds what is missing, sees why, and takes the first pict
   await page.getByRole('button', { name: 'Close' }).click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
 
-  await page.getByRole('button', { name: 'Edit Document' }).click();
-  await page.getByRole('button', { name: 'Yes' }).click();
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'Photo Library' }).click();
-  await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: await page.screenshot() });
-  await expect(page).toHaveURL(/\/document-image-selection$/);
+  await pickPicture(page, 'Edit Document');
+  await pickPicture(page, 'Add Image');
+  await pickPicture(page, 'Add Image');
+  await page.getByRole('button', { name: 'Remove page 2' }).click();
+  await expect(page.getByRole('img')).toHaveCount(2);
+  await expectAccessible(page);
+  await picture(page, 'document-pictures');
+  const goOn = page.getByRole('button', { name: 'Continue' });
+  await goOn.click();
+  await expect(page).toHaveURL(/\/document-upload-metadata$/);
+  await settled(page);
+
+  await goOn.click();
+  await expect(page.getByText('Effective Date is required')).toBeVisible();
+  await page.getByRole('button', { name: 'Effective Date' }).click();
+  await page.getByRole('button', { name: 'Apply' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expectAccessible(page);
+  await picture(page, 'document-form');
+  await expectFile(page, 'Preview');
+
+  // The signal comes back for the second tap.
+  backEnd.reply('/uploadDocument', 'lost', { body: { CorvinResponse: { docMongoKey: 'file9600' } } });
+  await goOn.click();
+  await expect.poll(() => backEnd.sent('/uploadDocument').length).toBe(1);
+  await settled(page);
+  await goOn.click();
+  await expect(page.getByText('Document Uploaded Successfully')).toBeVisible();
+  await expect(page).toHaveURL(/\/supplier-menu\/documents$/);
+
+  const upload = backEnd.sent('/uploadDocument').at(-1)!;
+  expect(await upload.allHeaders()).toMatchObject({
+    authorization: 'Bearer canned-jordan',
+    subjectidentifier: 'jordan.reyes@brightline.example',
+    corvinrequest: '{"CorvinRequest":{"uploadFileId" : ""}}',
+  });
+  const [, head, file] = /^([^]*?)\r\n\r\n([^]*)\r\n--/.exec(upload.postDataBuffer()!.toString('latin1'))!;
+  expect(head).toMatch(/name="file"; filename="myDocument.pdf"\r\nContent-Type: application\/pdf$/);
+  const pdf = await getDocument({ data: Uint8Array.from(Buffer.from(file!, 'latin1')) }).promise;
+  expect(pdf.numPages).toBe(2);
+  const saved = backEnd.sent('/REP1001/documents').find((request) => request.method() === 'POST')!;
+  expect(saved.postDataJSON()).toMatchObject({
+    docMongoKey: 'file9600',
+    documentDetail: { name: 'Influenza Vaccination', oid: 'DOC9500', effectiveDate: usDate(isoDay(new Date())) },
+  });
+});
+
+test('a dose is filed with its series, and a new badge photo shows in the menu', async ({ page, backEnd }) => {
+  await open(page, 'Documents', 'HIPAA Training');
+  await row(page, 'Hepatitis B Vaccination').click();
+  await pickPicture(page, 'Upload 2');
+  await page.getByRole('button', { name: 'Upload' }).click();
+  // Whether it proves the third one too.
+  await page.getByRole('button', { name: 'Single Dose' }).click();
+  await expect(page).toHaveURL(/\/document-requirement-details$/);
+  const saved = backEnd.sent('/REP1001/documents').find((request) => request.method() === 'POST')!;
+  expect(saved.postDataJSON()).toMatchObject({ docMongoKey: 'file9504,file9600', attachmentCount: '3' });
+  await settled(page);
+  await expectAccessible(page);
+  await picture(page, 'document-series');
+  await page.getByRole('button', { name: 'Back' }).click();
+
+  await row(page, 'Badge Photo').click();
+  await pickPicture(page, 'Edit Document');
+  const [photo] = await page.getByRole('img').evaluateAll((images: HTMLImageElement[]) => images.map(({ src }) => src));
+  const BadgePhoto = { name: 'BadgePhoto', docFileContent: photo!.split(',')[1] };
+  backEnd.reply('/requirements/badge?', { body: { BadgePhoto, docFileMimeType: 'image/jpeg' } });
+  await page.getByRole('button', { name: 'Upload' }).click();
+  await expect(page).toHaveURL(/\/supplier-menu\/documents$/);
+  await settled(page);
+  await page.locator('ion-menu-button').click();
+  await expect(page.locator('ion-menu img')).toHaveAttribute('src', photo!);
 });
 
 test('an account keeps its own requirements, also for whoever had no signal', async ({ page, context, backEnd }) => {

@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { Platform } from '@ionic/angular/platform';
 import { forUser } from '../../core/catalogue/for-user';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { CameraService } from '../../core/device/camera.service';
@@ -45,11 +44,11 @@ export class DocumentUploads {
   private readonly events = inject(EventsService);
   private readonly texts = inject(LocalizationService);
   private readonly ui = inject(UiHelperService);
-  private readonly platform = inject(Platform);
 
   /** The pictures as they are handed in. */
   pdfOf(pictures: readonly Picture[]): Uint8Array<ArrayBuffer> {
-    const box = { width: this.ui.getDeviceWidth(), height: this.platform.height() };
+    // Not the window's height: an open keyboard takes half of that.
+    const box = { width: this.ui.getDeviceWidth(), height: screen.height };
     return picturesPdf(
       pictures.map(({ name }) => name),
       box,
@@ -121,7 +120,8 @@ export class DocumentUploads {
     if (signOuts !== this.profiles.signOuts) return { end: 'signedOut' };
     if (docMongoKey) {
       const { type: mimeType, name: fileName } = file;
-      actor.track('uploadFileSuccess', { ...actor.owner(), docMongoKey, mimeType, fileName });
+      const uploadFileIdValue = mimeType === 'image/jpeg' ? 'badgephoto' : '';
+      actor.track('uploadFileSuccess', { ...actor.owner(), docMongoKey, mimeType, uploadFileIdValue, fileName });
       return { end: 'answered', value: docMongoKey };
     }
     if (docMongoKey === undefined) {

@@ -29,8 +29,7 @@ export class FileUpload {
       const options = { headers, responseType: 'text', timeout: patience } as const;
       const answer = fromJson(await firstValueFrom(this.http.post(address, body, options))) as Answer;
       return answer?.CorvinResponse?.docMongoKey || '';
-    } catch (error) {
-      console.warn('The file has not arrived', error);
+    } catch {
       return undefined;
     }
   }

@@ -26,9 +26,9 @@ export class HospitalStaff implements PageActor {
   private readonly arrivals = inject(Arrivals);
   private readonly analytics = inject(AnalyticsService);
 
+  readonly screens = { pictures: 'Provider/DocumentRepImageSelection', form: 'Provider/DocumentRepUploadMetadata' };
   readonly formPage = '/document-rep-upload-metadata';
   readonly home = '/provider-menu/rep-search';
-  readonly screens = { pictures: 'Provider/DocumentRepImageSelection', form: 'Provider/DocumentRepUploadMetadata' };
   readonly savesZero = true;
 
   private readonly handed = signal<StaffHandInArrival | undefined>(undefined);

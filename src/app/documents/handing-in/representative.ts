@@ -1,19 +1,18 @@
 import { inject, Service, signal } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { CallEnd } from '../../core/http/http.service';
-import { LocalizationService } from '../../core/localization/localization.service';
 import { initials } from '../../core/profile/initials';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { within } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
-import { Questions } from '../../core/ui/questions';
 import { BadgePhotoService } from '../../session/badge-photo.service';
 import { RepAccount } from '../../session/registration/rep-account';
 import { DocumentSeriesType, SerialUploadDocumentDetails } from '../document-details';
 import { DocumentProvider } from '../document-provider';
 import { storedDocument } from '../requirement';
 import { DocumentEntries, SaveBadgePhotoRequest, SaveDocumentMetadataRequest } from './document-actor';
-import { isNextDoseOpen, isTypeOfItsTime, withNewDose } from './dose-series';
+import { DoseQuestions } from './dose-questions';
+import { withNewDose } from './dose-series';
 import { dayOf } from './metadata-form/metadata-rules';
 import { HandInRecords, PageActor } from './page-actor';
 
@@ -43,13 +42,12 @@ export class Representative implements PageActor {
   private readonly photos = inject(BadgePhotoService);
   private readonly files = inject(DocumentProvider);
   private readonly arrivals = inject(Arrivals);
-  private readonly questions = inject(Questions);
-  private readonly texts = inject(LocalizationService);
+  private readonly questions = inject(DoseQuestions);
   private readonly analytics = inject(AnalyticsService);
 
+  readonly screens = { pictures: 'Document Image Selection', form: 'Document Upload Metadata' };
   readonly formPage = '/document-upload-metadata';
   readonly home = '/supplier-menu/documents';
-  readonly screens = { pictures: 'Document Image Selection', form: 'Document Upload Metadata' };
   readonly savesZero = false;
 
   private readonly handed = signal<HandInArrival | undefined>(undefined);
@@ -98,14 +96,11 @@ export class Representative implements PageActor {
     return { ...request, ...this.renewal };
   }
 
-  /** For a dose: whether its day fits the kind of vaccine, and how many doses the file proves. */
   async confirm({ effectiveDate }: DocumentEntries): Promise<boolean> {
     const { series } = this;
     if (!series) return true;
     const type = this.arrival.documentSeriesTypes?.find(({ code }) => code === series.docSeriesType);
-    const day = dayOf(String(effectiveDate ?? ''));
-    if (type && day && !isTypeOfItsTime(type, day) && !(await this.askAboutDay())) return false;
-    const isEntire = isNextDoseOpen(series) ? await this.askExtent() : false;
+    const isEntire = await this.questions.ask(series, type, dayOf(String(effectiveDate ?? '')));
     this.isEntireSeries = !!isEntire;
     return isEntire !== undefined;
   }
@@ -160,25 +155,6 @@ export class Representative implements PageActor {
     return (
       isRenewalDocument && ({ renewableDocument: true, parentDocOid: selectedDocument.documentOid || null } as const)
     );
-  }
-
-  private askAboutDay(): Promise<boolean | undefined> {
-    const question = {
-      header: this.texts.getValue('documents.label.confirmation'),
-      message: this.texts.getValue('documents.label.serialUploadDocumentConfirmation'),
-      cssClass: 'serial-document-monovalent-confirmation-popup',
-    };
-    return this.questions.ask(question, { 'common.cancel': false, 'common.continue': true });
-  }
-
-  /** Resolves with whether the file proves all doses; with nothing when the user leaves the question. */
-  private askExtent(): Promise<boolean | undefined> {
-    const question = {
-      header: this.texts.getValue('documents.label.confirmation'),
-      message: this.texts.getValue('documents.label.copySerialUploadDocument'),
-      backdropDismiss: true,
-    };
-    return this.questions.ask(question, { 'documents.label.singleDose': false, 'documents.label.entireSeries': true });
   }
 
   /** The menu shows it. It is saved in any case: a dead spot keeps nobody on the page for long. */

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, model, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { IonList } from '@ionic/angular/ion-list';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { Pickers } from '../../kit/pickers';
@@ -9,7 +10,7 @@ import { DocumentDetails, DocumentSeriesType, dosesOf } from '../document-detail
 /** A vaccination dose by dose: what is stored can be chosen, and what is missing uploaded. */
 @Component({
   selector: 'app-dose-series',
-  imports: [IonButton, L10nPipe, ValueRowComponent],
+  imports: [IonButton, IonList, L10nPipe, ValueRowComponent],
   templateUrl: './dose-series.component.html',
   styleUrl: './dose-series.component.scss',
 })

@@ -51,7 +51,7 @@ export class MetadataFormComponent {
 
   protected readonly details = computed(() => this.arrival().documentDetails);
   private readonly stored = computed(() => storedValues(this.details()));
-  protected readonly fields = computed(() => metadataFields.filter(({ name }) => this.is(name, 'Visible')));
+  protected readonly fields = computed(() => metadataFields.filter(({ name }) => this.has(name, 'Visible')));
 
   private readonly values = signal<MetadataValues>(storedValues({}));
   protected readonly metaDataForm = form(
@@ -59,35 +59,35 @@ export class MetadataFormComponent {
     (path) => {
       for (const field of metadataFields) {
         const { name } = field;
-        hidden(path[name], { when: () => !this.is(name, 'Visible') });
-        validate(path[name], ({ value }) => asError(objection(field, value(), this.is(name, 'Required'))));
+        hidden(path[name], { when: () => !this.has(name, 'Visible') });
+        validate(path[name], ({ value }) => asError(objection(field, value(), this.has(name, 'Required'))));
       }
       validate(path.effectiveDate, ({ value, valueOf }) => {
-        const expires = this.is('expirationDate', 'Visible') && dayOf(valueOf(path.expirationDate));
+        const expires = this.has('expirationDate', 'Visible') && dayOf(valueOf(path.expirationDate));
         return asError(expires && dayOf(value()) > expires && 'documents.errorMessage.effectiveDateCannotBeGreater');
       });
-      hidden(path.ack, { when: () => !this.is('ack', 'Visible') });
+      hidden(path.ack, { when: () => !this.has('ack', 'Visible') });
       validate(path.ack, ({ value }) => asError(!value() && 'documents.errorMessage.acknowledgementRequired'));
     },
     {
       submission: {
         action: () => this.onSubmit(),
         onInvalid: (invalid) => {
-          this.actor().track('uploadBtnClicked');
+          for (const event of ['uploadBtnClicked', 'documentSaveInitiated']) this.actor().track(event);
           showMessages(invalid);
         },
       },
     },
   );
 
-  private readonly dirtyDocFields = computed(() => {
+  private readonly isDirty = computed(() => {
     const [stored, values] = [this.stored(), this.values()];
-    const changed = metadataFields.filter((field) => isChanged(field, stored[field.name], values[field.name]));
-    return [...changed.map(({ name }) => name), ...(stored.ack === values.ack ? [] : ['ack'])];
+    const isFieldDirty = (field: MetadataField) => isChanged(field, stored[field.name], values[field.name]);
+    return stored.ack !== values.ack || metadataFields.some(isFieldDirty);
   });
   /** Whether the form can't be sent now: a document that is stored already has to differ from what is known of it. */
   readonly isDisabled = computed(
-    () => this.metaDataForm().submitting() || (!!this.arrival().docMongoKey && !this.dirtyDocFields().length),
+    () => this.metaDataForm().submitting() || (!!this.arrival().docMongoKey && !this.isDirty()),
   );
 
   private readonly once = singly();
@@ -113,7 +113,7 @@ export class MetadataFormComponent {
     });
   }
 
-  protected is(name: FieldName, what: 'Visible' | 'Required'): boolean {
+  protected has(name: FieldName, what: 'Visible' | 'Required'): boolean {
     return this.details()[`${name}${what}`] === true;
   }
 

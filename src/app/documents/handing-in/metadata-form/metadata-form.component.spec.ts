@@ -1,0 +1,102 @@
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { Pickers } from '../../../kit/pickers';
+import { DocumentMetaDataSummary } from '../../document-details';
+import { DocumentActor } from '../document-actor';
+import { DocumentUploads } from '../document-uploads';
+import { MetadataArrival, MetadataFormComponent } from './metadata-form.component';
+
+const actor: Partial<DocumentActor> = {
+  savesZero: false,
+  track: () => undefined,
+  confirm: () => Promise.resolve(true),
+};
+const selectedImages = [{ name: 'data:' }];
+
+describe('the form about a document', () => {
+  const handIn = vi.fn<DocumentUploads['handIn']>();
+  const amend = vi.fn<DocumentUploads['amend']>();
+  let picked: string;
+  let fixture: ComponentFixture<MetadataFormComponent>;
+  let page: HTMLElement;
+
+  beforeEach(() => {
+    for (const save of [handIn, amend]) save.mockReset().mockResolvedValue();
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular({ animated: false }),
+        { provide: DocumentUploads, useValue: { handIn, amend } },
+        { provide: Pickers, useValue: { pickDate: () => Promise.resolve(picked) } },
+      ],
+    });
+    fixture = TestBed.createComponent(MetadataFormComponent);
+    page = fixture.nativeElement as HTMLElement;
+    fixture.componentRef.setInput('actor', actor);
+  });
+
+  async function open(documentDetails: DocumentMetaDataSummary, file: Partial<MetadataArrival>): Promise<void> {
+    fixture.componentRef.setInput('arrival', { documentDetails, ...file });
+    await fixture.whenStable();
+  }
+  async function type(text: string): Promise<void> {
+    const field = page.querySelector('ion-input')!;
+    field.dispatchEvent(new FocusEvent('focusin', { bubbles: true }));
+    field.value = text;
+    field.dispatchEvent(new CustomEvent('ionInput', { bubbles: true }));
+    field.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
+    await fixture.whenStable();
+  }
+  async function submit(): Promise<void> {
+    page.querySelector('form')!.requestSubmit();
+    await fixture.whenStable();
+  }
+  const isDisabled = () => fixture.componentInstance.isDisabled();
+
+  it('saves a stored document only when something has changed', async () => {
+    await open({ minimumValueVisible: true, docMinimumValue: 1500 }, { docMongoKey: 'k' });
+    expect(isDisabled()).toBe(true);
+    await type('2000');
+    expect([page.querySelector('ion-input')!.value, isDisabled()]).toEqual(['$2,000.00', false]);
+    await type('1500');
+    expect(isDisabled()).toBe(true);
+    await type('1600');
+    await submit();
+    expect(amend).toHaveBeenCalledExactlyOnceWith(actor, 'k', { minimumValue: 1600 });
+  });
+
+  it('hands in new pictures as often as that takes', async () => {
+    await open({ sigNameVisible: true, docSigName: 'Lee' }, { selectedImages });
+    expect(isDisabled()).toBe(false);
+    await submit();
+    await submit();
+    expect([isDisabled(), handIn.mock.calls]).toEqual([
+      false,
+      Array(2).fill([actor, selectedImages, { sigName: 'Lee' }]),
+    ]);
+  });
+
+  it('says what is wrong until it is put right', async () => {
+    const dates = { docEffectiveDate: '2998-05-02', docExpirationDate: '2998-05-01' };
+    await open({ effectiveDateVisible: true, expirationDateVisible: true, ...dates }, { selectedImages });
+    const message = 'Effective Date cannot be greater than Expiration Date';
+    expect(page.textContent).not.toContain(message);
+    await submit();
+    expect([handIn.mock.calls.length, page.textContent.includes(message)]).toEqual([0, true]);
+    picked = '2998-05-01';
+    page.querySelector<HTMLElement>('app-value-row ion-item')!.click();
+    await vi.waitFor(() => expect(page.textContent).not.toContain(message));
+    await submit();
+    expect(handIn).toHaveBeenCalledOnce();
+  });
+
+  it('wants the acknowledgement that it asks for, and nothing out of sight', async () => {
+    await open({ ackVisible: true, defName: 'Flu', sigNameRequired: true }, { selectedImages });
+    await submit();
+    expect(handIn).not.toHaveBeenCalled();
+    const toggle = page.querySelector('ion-toggle')!;
+    toggle.checked = true;
+    toggle.dispatchEvent(new CustomEvent('ionChange', { detail: { checked: true } }));
+    await submit();
+    expect(handIn).toHaveBeenCalledExactlyOnceWith(actor, selectedImages, { acknowledgement: true });
+  });
+});
