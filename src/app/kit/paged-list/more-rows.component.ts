@@ -1,4 +1,4 @@
-import { afterRenderEffect, Component, ElementRef, inject, input } from '@angular/core';
+import { Component, effect, ElementRef, inject, input } from '@angular/core';
 import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
 import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
@@ -24,7 +24,7 @@ export class MoreRowsComponent {
 
   constructor() {
     // On a large screen a page may leave room below its rows. Nothing scrolls then.
-    afterRenderEffect((onCleanup) => {
+    effect((onCleanup) => {
       const list = this.list();
       if (!list.rows().length || list.status() !== 'idle') return;
       // Rows get their height some frames after they are there.

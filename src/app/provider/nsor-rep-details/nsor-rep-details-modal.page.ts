@@ -1,4 +1,3 @@
-import { TitleCasePipe } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -12,10 +11,12 @@ import { RepRequirement } from '../../documents/rep-requirement';
 import { TextSectionComponent } from '../../documents/server-text/text-section.component';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
 
+const capitalised = (text: string) => text.replace(/(^|\s)\S/g, (letter) => letter.toUpperCase());
+
 /** A modal in which hospital staff see how a check of a representative's background stands. */
 @Component({
   selector: 'app-nsor-rep-details-modal',
-  imports: [IonButton, IonContent, L10nPipe, ModalToolbarComponent, TextSectionComponent, TitleCasePipe],
+  imports: [IonButton, IonContent, L10nPipe, ModalToolbarComponent, TextSectionComponent],
   templateUrl: './nsor-rep-details-modal.page.html',
   styleUrl: '../../documents/info.scss',
 })
@@ -26,10 +27,12 @@ export class NsorRepDetailsModalPage {
   readonly selectedDocument = input.required<RepRequirement>();
 
   protected readonly view = computed(() => {
-    const { credDefname, docWhat = '', typeCode, cbcStatus = '', why, docWhy, how, docHow } = this.selectedDocument();
+    const check = this.selectedDocument();
+    const { credDefname, docWhat = '', docStatus = '', typeCode, cbcStatus = '', why, docWhy, how, docHow } = check;
     const isCbc = typeCode === 'CBC';
     return {
       title: credDefname || docWhat,
+      nsorStatus: check.backgroundCheckType === 'NSOR' ? capitalised(docStatus.toLowerCase()) : undefined,
       cbcStatus: isCbc ? cbcStatus.charAt(0).toUpperCase() + cbcStatus.slice(1) : undefined,
       why: withLineBreaks(why || docWhy),
       how: withLineBreaks(how || docHow),

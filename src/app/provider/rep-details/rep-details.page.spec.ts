@@ -60,7 +60,7 @@ describe('the details of a representative', () => {
     }
     fixture.autoDetectChanges();
     const page = fixture.nativeElement as HTMLElement;
-    const settled = () => fixture.whenStable().then(() => new Promise((resolve) => setTimeout(resolve)));
+    const settled = () => new Promise((resolve) => setTimeout(resolve, 20)).then(() => fixture.whenStable());
     await settled();
     return {
       text: () => page.querySelector('ion-content')!.textContent.replace(/\s+/g, ' '),

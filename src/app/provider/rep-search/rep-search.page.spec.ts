@@ -50,7 +50,7 @@ describe('the search for representatives', () => {
     const fixture = TestBed.createComponent(RepSearchPage);
     fixture.autoDetectChanges();
     const element = fixture.nativeElement as HTMLElement;
-    const settled = () => fixture.whenStable().then(() => new Promise((resolve) => setTimeout(resolve)));
+    const settled = () => new Promise((resolve) => setTimeout(resolve, 20)).then(() => fixture.whenStable());
     await settled();
     const button = element.querySelector('ion-toolbar ion-buttons[slot=end] ion-button')!;
     return {
