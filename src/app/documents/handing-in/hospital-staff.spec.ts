@@ -60,10 +60,12 @@ describe('hospital staff', () => {
     ['refusal', '/here', []],
   ] as const)('are led on after a %s, if they are %s by then', async (after, place, way) => {
     vi.useFakeTimers();
-    const left = handIn({}).leave(after);
+    const requirement: RepRequirement = { documentOid: 'OLD' };
+    const left = handIn(requirement).leave(after, after === 'photo' ? 'NEW' : undefined);
     url.set(place);
     await vi.advanceTimersByTimeAsync(2000);
     await left;
     expect(steps).toEqual(way);
+    expect(requirement.documentOid).toBe(after === 'photo' ? 'NEW' : 'OLD');
   });
 });

@@ -73,8 +73,10 @@ export class HospitalStaff implements PageActor {
   }
 
   /** Back to the representative, or from a photo to its requirement. After a refusal the page stays. */
-  async leave(after: 'document' | 'photo' | 'refusal'): Promise<void> {
+  async leave(after: 'document' | 'photo' | 'refusal', oid?: string): Promise<void> {
     if (after === 'refusal') return;
+    // The page of the requirement holds the same record, and asks for its document when it comes into view.
+    if (oid) this.arrival.selectedDocument.documentOid = oid;
     const page = this.arrivals.url();
     await wait(after === 'photo' ? 2000 : 1500);
     if (page !== this.arrivals.url()) return;

@@ -2,10 +2,6 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonItem } from '@ionic/angular/ion-item';
-import { IonList } from '@ionic/angular/ion-list';
-import { IonRadio } from '@ionic/angular/ion-radio';
-import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { addIcons } from 'ionicons';
 import { eye } from 'ionicons/icons';
 import { EventsService } from '../../core/events/events.service';
@@ -21,6 +17,7 @@ import { DocumentDetails, documentTitle, storedSeries, whyAndHow, withLineBreaks
 import { RoundActionsComponent, RoundButton } from '../round-actions/round-actions.component';
 import { TextSectionComponent } from '../server-text/text-section.component';
 import { DocListStatusIconComponent } from '../status-icon/doc-list-status-icon.component';
+import { StoredDoseComponent } from '../stored-dose/stored-dose.component';
 import { RepDocumentActions } from './rep-document-actions';
 import { RepRequirementArrival, RepRequirementRequests } from './rep-requirement-requests';
 import { staffActions } from './staff-actions';
@@ -35,13 +32,10 @@ import { hasNote, storedDoses, storedUploads } from './staff-view';
     IonButton,
     IonContent,
     IonIcon,
-    IonItem,
-    IonList,
-    IonRadio,
-    IonRadioGroup,
     L10nPipe,
     NotLoadedComponent,
     RoundActionsComponent,
+    StoredDoseComponent,
     TextSectionComponent,
   ],
   templateUrl: './document-rep-requirement-details.component.html',
@@ -68,8 +62,8 @@ export class DocumentRepRequirementDetailsComponent {
     const { docNote, docUpdatedDate, docExpirationDate, docUploadRequired } = details;
     const uploads = storedUploads(requirement, details);
     return {
+      details,
       title: documentTitle(details),
-      account: details.customerName,
       submitted: uploads.length ? '' : usDate(writtenDay(docUpdatedDate)),
       expires: uploads.length ? '' : usDate(writtenDay(docExpirationDate)),
       isReportedByOthers: requirement.templateType === 'CBC' && docUploadRequired === false,

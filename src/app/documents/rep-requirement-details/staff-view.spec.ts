@@ -16,14 +16,14 @@ describe("what hospital staff see of a representative's document", () => {
   });
 
   it.each([
-    ['3', 'a,,c,d', ['Hepatitis 1', 'Hepatitis 3']],
+    ['3', 'a,,c,d', [0, 2]],
     ['three', 'a', []],
-  ])('are the doses of a series of %s that have a file', (subdescription, docMongoKey, names) => {
+  ])('are the doses of a series of %s that have a file', (subdescription, docMongoKey, doses) => {
     const reply: DocumentDetails = {
-      DocumentMetaDataSummary: { docSeriesType: 'A', docName: 'Hepatitis', docMongoKey },
+      DocumentMetaDataSummary: { docSeriesType: 'A', docMongoKey },
       DocumentSeriesType: [{ code: 'A', description: '', subdescription }],
     };
-    expect(storedDoses(reply).map(({ name }) => name)).toEqual(names);
+    expect(storedDoses(reply)).toEqual(doses);
   });
 
   it.each<[RepRequirement, DocumentMetaDataSummary, boolean]>([

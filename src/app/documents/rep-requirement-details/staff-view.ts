@@ -34,12 +34,11 @@ export function storedUploads({ docStatus }: RepRequirement, details: DocumentMe
   return [upload('documents.label.ExpiringUpload', expiring), upload('documents.label.renewalUpload', renewal)];
 }
 
-/** The doses of a series that have a file, with their index. */
-export function storedDoses(reply: DocumentDetails): { dose: number; name: string }[] {
-  const { DocumentMetaDataSummary: details } = reply;
+/** Which doses of a series have a file, by their index. */
+export function storedDoses(reply: DocumentDetails): number[] {
   const series = storedSeries(reply);
-  const doses = series ? dosesOf(details, series) : [];
-  return doses.flatMap(({ key }, dose) => (key ? { dose, name: `${details.docName ?? ''} ${dose + 1}` } : []));
+  const doses = series ? dosesOf(reply.DocumentMetaDataSummary, series) : [];
+  return doses.flatMap(({ key }, dose) => (key ? dose : []));
 }
 
 /** Whether the note of whoever has looked at the document still matters. */
