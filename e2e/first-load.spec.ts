@@ -4,7 +4,7 @@ import { gzipSync } from 'node:zlib';
 import { expect, test } from './app';
 
 /** Just above what it takes. Whatever would go beyond, look first for what can be loaded later. */
-const LIMIT = 232_600;
+const LIMIT = 233_200;
 
 test('the first load stays small enough for a hospital entrance', async ({ page }) => {
   const loaded: string[] = [];

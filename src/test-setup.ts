@@ -6,6 +6,14 @@ import { featureTexts } from './app/core/localization/en-us-features';
 // In the app these come after the first screen; no test waits for that.
 if (!enUS.some(([key]) => key === featureTexts[0]![0])) enUS.push(...featureTexts);
 
+// Nothing is laid out here, so nothing scrolls or changes its size.
+Object.assign(Element.prototype, { scrollIntoView: () => undefined, scrollTo: () => undefined });
+globalThis.ResizeObserver = class implements ResizeObserver {
+  observe = () => undefined;
+  unobserve = () => undefined;
+  disconnect = () => undefined;
+};
+
 // Spec files run one after another in the same window: none leaves anything behind for the next.
 afterEach(() => {
   // Ionic waits for the frame that it has asked for: without it, no component would ever be drawn again.

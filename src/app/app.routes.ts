@@ -49,9 +49,30 @@ const badging: Route = {
   loadComponent: () => import('./visits/badging/badging.component').then((m) => m.BadgingComponent),
 };
 
+const messageCenter: Routes = [
+  {
+    path: 'inAppMsg',
+    loadComponent: () =>
+      import('./support/message-center/in-app-message/in-app-message.component').then((m) => m.InAppMessageComponent),
+  },
+  {
+    path: 'inAppMsg/inAppMsgDetail',
+    loadComponent: () =>
+      import('./support/message-center/in-app-msg-detail/in-app-msg-detail.component').then(
+        (m) => m.InAppMsgDetailComponent,
+      ),
+  },
+];
+
+const help: Route = {
+  path: 'help',
+  loadComponent: () => import('./support/customer-care/help/help.component').then((m) => m.HelpComponent),
+};
+
 /** In every menu. Any other child opens too, so that every move through the app can be made. */
 const inMenus: Routes = [
   settings,
+  help,
   { path: 'legal', loadComponent: () => import('./shell/legal/legal.component').then((m) => m.LegalComponent) },
   { path: '**', loadComponent: pending },
 ];
@@ -82,7 +103,7 @@ const inProviderMenu: Routes = [
     loadComponent: () => import('./provider/scan-rep/scan-rep.page').then((m) => m.ScanRepPage),
   }),
   guarded(settings),
-  guarded({ path: 'help', loadComponent: pending }),
+  guarded(help),
   ...inMenus,
 ];
 
@@ -93,7 +114,7 @@ export const routes: Routes = [
   {
     path: 'supplier-menu',
     loadComponent: () => import('./shell/menus/supplier-menu.component').then((m) => m.SupplierMenuComponent),
-    children: [accounts, documents, policies, emergencyPolicies, plannedVisit, badging, ...inMenus],
+    children: [accounts, documents, policies, emergencyPolicies, plannedVisit, badging, ...messageCenter, ...inMenus],
   },
   {
     path: 'unpaid-supplier-menu',
@@ -315,9 +336,28 @@ export const routes: Routes = [
   { path: 'cbc-addon-service', loadComponent: pending },
 
   // Support
-  { path: 'help', loadComponent: pending },
-  { path: 'chat', loadComponent: pending },
-  { path: 'talmor-aurevo-ai', loadComponent: pending },
+  help,
+  {
+    path: 'chat',
+    loadComponent: () =>
+      import('./support/customer-care/ring-central-chat/ring-central-chat.component').then(
+        (m) => m.RingCentralChatComponent,
+      ),
+  },
+  {
+    path: 'talmor-aurevo-ai',
+    loadComponent: () =>
+      import('./support/assistant/aurevo-landing/aurevo-landing.component').then((m) => m.AurevoLandingComponent),
+  },
+  {
+    path: 'talmor-aurevo-ai/chat',
+    loadComponent: () => import('./support/assistant/chat/chat.component').then((m) => m.ChatComponent),
+  },
+  {
+    path: 'talmor-aurevo-ai/chat-history',
+    loadComponent: () =>
+      import('./support/assistant/chat-history/chat-history.component').then((m) => m.ChatHistoryComponent),
+  },
 
   // What the parts of the look are tried on; not in a build for users.
   ...(MOCK

@@ -56,6 +56,8 @@ export const environment = Object.freeze({
 
   appDataBaseVersion: 6,
 
+  /** Customer Care offers the assistant. */
+  enableAskAurevoAI: false,
   /** Live chat: weekdays (0 is Sunday), first and closing hour, on New York's clock. */
   isOfficeWorkingdays: Object.freeze<number[]>([1, 2, 3, 4, 5]),
   ringCentralChatStartTime: 9,

@@ -39,6 +39,8 @@ describe('the canned files', () => {
     ['a filter', 'GET', `${accounts}?type=inactive`, '', ['inactive']],
     ['a facility', 'GET', facility + encodeURIComponent('{"customerLocationOid":"LOC5001"}'), '', ['LOC5001']],
     ['a badge', 'POST', badge, '{"exportType":"PDF"}', ['PDF']],
+    ['a later page of messages', 'GET', `${api}/messagecenter/v1/messagecenter/messages?page=1&size=10`, '', ['1']],
+    ['a message', 'GET', `${api}/messagecenter/v1/messagecenter/messages/week-3`, '', ['week']],
     ['a second page', 'GET', `${requirements}&page=2&size=20&docTypes=common`, '', ['2']],
     ['an account', 'GET', `${requirements}&page=1&size=20&docTypes=common,account&customerOids=C`, '', ['account']],
     ['a document', 'GET', `${documents}/documents/definition/DEF9301?docOid=`, '', ['DEF9301']],

@@ -53,6 +53,8 @@ const specials = [
   /\/callback\/(EVT\d+)/,
   /"(checkDeclaration)":true/,
   /"exportType":"(PDF)"/,
+  /\/messages\?page=([1-9])/,
+  /\/messages\/([a-z]+)-\d/,
   /\/(REP\d+)\/requirements\/badge/,
   /"action":"(BPPSS|BREJT|BPPWW)"/,
   /\b(BuyerSubscription)\b/,

@@ -8,8 +8,14 @@ export async function mockBackEnd(request: HttpRequest<unknown>): Promise<HttpEv
   for (const file of cannedFiles(request.method, request.urlWithParams, said)) {
     const found = await fetch(file);
     if (!found.ok) continue;
-    const body = request.responseType === 'blob' ? await found.blob() : fillDates(await found.text());
+    const body = await bodyOf(found, request.responseType);
     return new HttpResponse({ body, headers: new HttpHeaders({ 'Content-Type': found.headers.get('Content-Type')! }) });
   }
   return new HttpResponse({ body: request.responseType === 'blob' ? new Blob([emptyAnswer]) : emptyAnswer });
+}
+
+async function bodyOf(file: Response, type: HttpRequest<unknown>['responseType']): Promise<unknown> {
+  if (type === 'blob') return file.blob();
+  const text = fillDates(await file.text());
+  return type === 'json' ? JSON.parse(text) : text;
 }

@@ -108,6 +108,13 @@ describe.each(['ios', 'android'])('HostedPageService on %s', (os) => {
     expect(seen()).toEqual(['close a', 'alert Blocked', 'error -2', 'no loader', 'exit']);
   });
 
+  it('says of a page that could not be loaded what its opener wants', async () => {
+    void pages.open('b', { failure: { header: 'common.alert', message: '' } });
+    await wait(1000);
+    browser.tell('loaderror');
+    expect(seen()).toContain('alert Alert');
+  });
+
   it('hears what pages say to the app', () => {
     for (const data of [null, 'text', {}, { postMessage: null }, { postMessage: { message: 'hello' } }]) {
       browser.tell('message', { data });

@@ -9,6 +9,8 @@ export interface HostedPageOpener {
   /** Parts of the addresses that end the visit. The first that fits is told, once, when the window is closing. */
   readonly endings?: readonly string[];
   onEnding?(ending: string, url: string): void;
+  /** What the user reads when a page can't be loaded, by the keys of the texts; as a rule that they are blocked. */
+  readonly failure?: { readonly header: string; readonly message: string };
   /** Not for an ending. */
   loadOnStartCallBack?(event: BrowserEvents['loadstart']): void;
   loadOnStopCallBack?(event: BrowserEvents['loadstop']): void;
@@ -31,13 +33,15 @@ interface Visit {
 const FRAME =
   'location=no,clearcache=yes,clearsessioncache=yes,toolbar=yes,hardwareback=no,hidden=yes,usewkwebview=yes';
 
+const blocked = { header: 'accounts.label.blocked', message: 'registration.label.loadOnErrorCallBack' };
+
 /** How long a page may load unseen. After that the user sees it come, and can close it. */
 const PATIENCE = 30_000;
 
 /** Android tells of the exit first, and then closes whichever window is there. */
 const UNTIL_CLOSED = 1000;
 
-/** Pages of the service's web application, shown in a window over the app. There is one window at a time. */
+/** Pages of the service's web application and the like, shown in a window over the app. There is one at a time. */
 @Service()
 export class HostedPageService {
   private readonly iabWk = inject(InAppBrowserService);
@@ -103,9 +107,9 @@ export class HostedPageService {
 
   private fail({ opener }: Visit, event: BrowserEvents['loaderror']): void {
     this.close();
-    const header = this.texts.getValue('accounts.label.blocked');
-    const message = this.texts.getValue('registration.label.loadOnErrorCallBack');
-    this.ui.showBasicAlertWithReturnFn({ header, message }, this.texts.getValue('common.OK'));
+    const { header, message } = opener.failure ?? blocked;
+    const alert = { header: this.texts.getValue(header), message: this.texts.getValue(message) };
+    this.ui.showBasicAlertWithReturnFn(alert, this.texts.getValue('common.OK'));
     opener.loadOnErrorCallBack?.(event);
   }
 

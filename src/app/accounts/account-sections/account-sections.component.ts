@@ -1,4 +1,4 @@
-import { Component, computed, ElementRef, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
@@ -12,6 +12,7 @@ import { signInQuestion, signOutQuestion, VisitNotification } from '../../badgin
 import { cardAction, TodayBadgeEntry } from '../../badging/today-card';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
+import { closeRow, SwipedRowsComponent } from '../../kit/swiped-rows/swiped-rows.component';
 import { RepAccount, SignInDetails } from '../../session/registration/rep-account';
 import { AccountStatus } from '../account-status';
 import { accountSections } from './sections';
@@ -51,7 +52,7 @@ const reminder: Offer = {
 /** The list of accounts in its sections, with what a swipe over a row offers. */
 @Component({
   selector: 'app-account-sections',
-  imports: [IonButton, IonIcon, IonItem, IonLabel, IonList, L10nPipe],
+  imports: [IonButton, IonIcon, IonItem, IonLabel, IonList, L10nPipe, SwipedRowsComponent],
   templateUrl: './account-sections.component.html',
   styleUrl: './account-sections.component.scss',
 })
@@ -79,16 +80,8 @@ export class AccountSectionsComponent {
 
   protected readonly cardAction = cardAction;
 
-  /** The one that the user is at. */
-  private row: Element | null = null;
-
   constructor() {
     addIcons({ alarm, alarmOutline, locationOutline, logIn, logOut });
-    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
-    // Not in the template: there every touch would have hundreds of rows checked for changes.
-    for (const event of ['pointerdown', 'focusin']) {
-      nativeElement.addEventListener(event, ({ target }) => this.goTo((target as Element).closest('.row')));
-    }
   }
 
   protected offers(place: SignInDetails | undefined): readonly Offer[] {
@@ -98,24 +91,12 @@ export class AccountSectionsComponent {
   }
 
   protected confirmAccountStatusChange(account: RepAccount, row: HTMLElement): void {
-    close(row);
+    closeRow(row);
     void this.status.confirmAccountStatusChange(account);
   }
 
   protected notify({ notification }: Offer, place: SignInDetails, row: HTMLElement): void {
-    close(row);
+    closeRow(row);
     void this.notifications.scheduleNotification(notification(place));
   }
-
-  /** The row before closes, as an open one shows little of its name. */
-  private goTo(row: Element | null): void {
-    if (row !== this.row) this.row?.scrollTo({ left: 0, behavior: 'smooth' });
-    this.row = row;
-  }
-}
-
-/** The focus moves along, or it would come back from the next alert and open the row again. */
-function close(row: HTMLElement): void {
-  row.querySelector('button')!.focus({ preventScroll: true });
-  row.scrollTo({ left: 0, behavior: 'smooth' });
 }

@@ -1,9 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { BrowserEvents, BrowserHandle, BrowserTarget, InAppBrowser } from '../../platform/in-app-browser';
+import { EventsService } from '../events/events.service';
 
 @Service()
 export class InAppBrowserService {
   private readonly browser = inject(InAppBrowser);
+  private readonly events = inject(EventsService);
 
   /** Messages of the page are heard on the handle. */
   launchBrowser(
@@ -21,6 +23,13 @@ export class InAppBrowserService {
     page.on('loaderror').subscribe(onLoadError);
     page.on('exit').subscribe(onExit);
     return page;
+  }
+
+  /** Leaves a page to the phone's own browser. */
+  openURLInSysBrowser(url: string): void {
+    // Coming back from there is no reason to bring the session up to date.
+    this.events.publish('supplier:openHyperlink', true);
+    this.browser.open(url, '_system', '');
   }
 
   /** A parameter of the address's query or fragment, decoded; empty without one. */

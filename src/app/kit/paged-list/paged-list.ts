@@ -33,6 +33,11 @@ export class PagedList<T> {
     if (this.state() === 'idle' || this.state() === 'failed') await this.ask(this.loaded().length);
   }
 
+  /** Shows at once what the user has changed. */
+  edit(change: (rows: readonly T[]) => readonly T[]): void {
+    this.loaded.update(change);
+  }
+
   private async ask(startIndex: number): Promise<void> {
     const question = (this.latest = {});
     this.state.set('loading');

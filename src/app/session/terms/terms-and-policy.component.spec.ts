@@ -2,13 +2,13 @@ import { Component, input, output } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
-import { InAppBrowserService } from '../../core/device/in-app-browser.service';
 import { EventsService } from '../../core/events/events.service';
 import { HttpFailure } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Modals } from '../../core/ui/modals';
 import { PdfViewComponent } from '../../kit/pdf-view/pdf-view.component';
+import { InAppBrowser } from '../../platform/in-app-browser';
 import { TermsDocument } from './terms-and-policy';
 import { TermsAndPolicyComponent } from './terms-and-policy.component';
 
@@ -48,13 +48,13 @@ describe('the terms and the privacy notice', () => {
       steps.push(`${url} ${type} ${version}`);
       return Promise.resolve(saving);
     };
-    const launchBrowser = (url: string, target: string) => steps.push(`${target} ${url}`);
+    const open = (url: string, target: string) => steps.push(`${target} ${url}`);
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false, useSetInputAPI: true }),
         { provide: HttpService, useValue: { call } },
         { provide: AnalyticsService, useValue: { trackRequestEvent: track, trackPageView: track } },
-        { provide: InAppBrowserService, useValue: { launchBrowser } },
+        { provide: InAppBrowser, useValue: { open } },
       ],
     });
     TestBed.overrideComponent(TermsAndPolicyComponent, {

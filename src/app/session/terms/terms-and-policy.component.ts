@@ -85,10 +85,7 @@ export class TermsAndPolicyComponent implements OnInit {
   }
 
   protected openPage(address: string): void {
-    if (!/^(https?|mailto|tel):/i.test(address)) return;
-    // Coming back from there is no return to the app.
-    this.events.publish('supplier:openHyperlink', true);
-    this.browser.launchBrowser(address, '_system');
+    if (/^(https?|mailto|tel):/i.test(address)) this.browser.openURLInSysBrowser(address);
   }
 
   /** Whatever keeps an agreement from being saved keeps nobody here: the document is shown again another time. */

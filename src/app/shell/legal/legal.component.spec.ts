@@ -2,10 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { environment } from '../../../environments/environment';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
-import { InAppBrowserService } from '../../core/device/in-app-browser.service';
 import { EventsService } from '../../core/events/events.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UserProfile } from '../../core/profile/user-profile';
+import { InAppBrowser } from '../../platform/in-app-browser';
 import { LegalComponent } from './legal.component';
 
 const forAll = [environment.termsOfUse, environment.privacyPolicyUrl];
@@ -26,11 +26,11 @@ describe('the legal page', () => {
     ],
   ])('opens for %s what applies to them, after the app was told that they leave', async (_, profile, documents) => {
     const steps: string[] = [];
-    const launchBrowser = (url: string, target: string) => steps.push(`${target} ${url}`);
+    const open = (url: string, target: string) => steps.push(`${target} ${url}`);
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular(),
-        { provide: InAppBrowserService, useValue: { launchBrowser } },
+        { provide: InAppBrowser, useValue: { open } },
         { provide: AnalyticsService, useValue: { trackPageView: () => undefined, trackRequestEvent: () => undefined } },
       ],
     });

@@ -58,7 +58,7 @@ function sectionsFor({ actorType, enableMcsAddon }: Partial<UserProfile>): Secti
           <h2 class="group-head ion-color ion-color-talmor-blue">{{ section.head | l10n }}</h2>
           <ion-list lines="full">
             @for (entry of section.entries; track entry.title) {
-              <ion-item button detail (click)="openURLInSysBrowser(entry)">
+              <ion-item button detail (click)="open(entry)">
                 <ion-label>{{ entry.title | l10n }}</ion-label>
               </ion-item>
             }
@@ -91,11 +91,9 @@ export class LegalComponent {
     this.stopWatching();
   }
 
-  protected openURLInSysBrowser({ url, action_type }: LegalDocument): void {
+  protected open({ url, action_type }: LegalDocument): void {
     const action = 'legal_open_external_url';
     this.analytics.trackRequestEvent(action, { category: 'Legal_Page_Landing', action, action_type });
-    // Coming back from the browser is no reason to bring the session up to date.
-    this.events.publish('supplier:openHyperlink', true);
-    this.browser.launchBrowser(url, '_system');
+    this.browser.openURLInSysBrowser(url);
   }
 }

@@ -23,6 +23,7 @@ import { TouchIdService } from '../../core/device/touch-id.service';
 import { Messages } from '../../core/messages/messages';
 import { getCourseAdditionalInformationMessage } from '../../core/profile/consents';
 import { wait } from '../../core/time/wait';
+import { Arrivals } from '../../core/ui/arrivals';
 import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
@@ -54,6 +55,7 @@ export class SamplesPage {
   private readonly messages = inject(Messages);
   private readonly covers = inject(LoginStateLoadingService);
   private readonly pricing = inject(PricingService);
+  private readonly arrivals = inject(Arrivals);
   private readonly camera = inject(CameraService);
   private readonly dialer = inject(CallNumberService);
   private readonly mail = inject(EmailComposerService);
@@ -120,6 +122,10 @@ export class SamplesPage {
   protected cover({ show, hide }: { show: () => void; hide: () => void }): void {
     show();
     setTimeout(hide, 3000);
+  }
+
+  protected openAssistant(): void {
+    void this.arrivals.open('/talmor-aurevo-ai');
   }
 
   protected async message(code: keyof typeof sampleMessages): Promise<void> {

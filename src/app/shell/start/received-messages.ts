@@ -1,12 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
-import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { failureParams } from '../../core/http/failures';
-import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Device } from '../../platform/device';
 import { LocalNotifications } from '../../platform/local-notifications';
 import { PushMessage, PushMessages } from '../../platform/push-messages';
+import { MessageStatuses } from '../../support/message-center/message-statuses';
 
 /** Push messages that reach the phone. Tapping one marks it as read in the message center, and leads nowhere. */
 @Service()
@@ -14,7 +13,7 @@ export class ReceivedMessages {
   private readonly push = inject(PushMessages);
   private readonly notifications = inject(LocalNotifications);
   private readonly os = inject(Device).os;
-  private readonly http = inject(HttpService);
+  private readonly statuses = inject(MessageStatuses);
   private readonly profiles = inject(LoginProfileService);
   private readonly analytics = inject(AnalyticsService);
 
@@ -37,8 +36,7 @@ export class ReceivedMessages {
     if (!tap || !message_id || !this.profiles.getLoginUserProfile().userId) return;
     const status = 'READ';
     this.analytics.trackRequestEvent('PushNotificationReadReq', { messageId: message_id, tap, status });
-    const entry = { ...ServiceCatalogue.SUPPLIER_APP_INAPP_MSG.PATCH_INAPP_MESSAGES, appendPathVar: message_id };
-    const answer = await this.http.call<object>(entry, { status });
+    const answer = await this.statuses.change(message_id, status);
     if (answer.end === 'answered') this.analytics.trackRequestEvent('PushNotification_Read', answer.value);
     if (answer.end === 'refused') {
       this.analytics.trackRequestEvent('PushNotification_Read', failureParams(answer.failure));

@@ -4,7 +4,6 @@ import { environment } from '../../../environments/environment';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { GoogleAnalyticsService } from '../../core/analytics/google-analytics.service';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
-import { CallNumberService } from '../../core/device/call-number.service';
 import { ExternalBrowserService } from '../../core/device/external-browser.service';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
@@ -33,7 +32,6 @@ describe('the first page of those who have not paid', () => {
       providers: [
         provideIonicAngular({ animated: false }),
         { provide: RegistrationStart, useValue: { begin } },
-        { provide: CallNumberService, useValue: { callAnyNumber: (number: string) => used.push(number) } },
         { provide: ExternalBrowserService, useValue: { launchBrowser: (url: string) => used.push(url) } },
         {
           provide: AnalyticsService,
@@ -81,16 +79,6 @@ describe('the first page of those who have not paid', () => {
     await show(answer);
     expect(asked).toEqual(['/subscriptions/addon?userOid=REP2&name=Vu Dirodevarezir Ududodi']);
     expect(page().textContent.includes('Your benefits are still active:')).toBe(isTold);
-  });
-
-  it('calls once for two taps, and again later', async () => {
-    await show({ end: 'answered', value: { paid: true, supports } });
-    vi.useFakeTimers();
-    tap('800-555-0130');
-    tap('800-555-0130');
-    vi.advanceTimersByTime(500);
-    tap('800-555-0130');
-    expect(used).toEqual(['800-555-0130', '800-555-0130']);
   });
 
   it('begins the registration once, and again when that has led nowhere', async () => {

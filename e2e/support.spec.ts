@@ -1,0 +1,79 @@
+import { Page } from '@playwright/test';
+import { expect, expectAccessible, picture, signIn, skipIntro, test } from './app';
+
+test.beforeEach(async ({ page }) => {
+  await skipIntro(page);
+  await page.goto('/');
+  await signIn(page, 'jordan');
+  await expect(page.getByRole('heading', { name: 'Good Standing' })).toBeVisible();
+});
+
+/** From the menu of the page in view. */
+async function open(page: Page, title: string): Promise<void> {
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await page.locator('.ion-page:not(.ion-page-hidden) > app-toolbar ion-menu-button').click();
+  await page.getByRole('button', { name: title }).click();
+}
+
+test('a representative reads a message, deletes it, and finds help without a signal', async ({
+  page,
+  context,
+  backEnd,
+}) => {
+  await open(page, 'Message Center');
+  const message = page.getByRole('button', { name: /^New visiting hours/ });
+  await expect(message).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Delete New visiting hours' })).not.toBeInViewport();
+  await expectAccessible(page);
+  await picture(page, 'messages');
+
+  await message.click();
+  await expect(page.getByRole('cell', { name: 'North Campus' })).toBeVisible();
+  await expectAccessible(page);
+  await picture(page, 'message');
+  await page.getByRole('button', { name: 'Delete', exact: true }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByText('Conversation deleted')).toBeVisible();
+  await expect(page).toHaveURL(/\/inAppMsg$/);
+  await expect(message).toBeVisible();
+  const changes = backEnd.sent('/messages/policy-1').map((request) => request.postData());
+  expect(changes).toEqual(['{"status":"READ"}', null, '{"status":"DELETE"}']);
+
+  await context.setOffline(true);
+  await open(page, 'Customer Care');
+  await expect(page.getByRole('button', { name: '800-555-0100' })).toBeVisible();
+  await expectAccessible(page);
+  await picture(page, 'customer-care');
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+  await open(page, 'Message Center');
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await context.setOffline(false);
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(message).toBeVisible();
+});
+
+test('the assistant answers a question, and begins anew', async ({ page }) => {
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await page.evaluate(() => {
+    history.pushState(null, '', '/talmor-aurevo-ai');
+    dispatchEvent(new PopStateEvent('popstate'));
+  });
+  await expect(page.getByText('Hi Jordan')).toBeVisible();
+  await expectAccessible(page);
+  await picture(page, 'assistant');
+  await page.getByRole('button', { name: 'Next Steps' }).click();
+  await expect(page.getByRole('cell', { name: 'Mercy Lake' })).toBeVisible();
+  await expectAccessible(page);
+  await picture(page, 'assistant-answer');
+
+  const inView = page.locator('.ion-page:not(.ion-page-hidden)');
+  await inView.getByRole('button', { name: 'More options' }).click();
+  await page.getByText('History').click();
+  await expect(page.getByText('Inventory Management Help')).toBeVisible();
+  await expect(page.locator('ion-popover')).toHaveCount(0);
+  await expectAccessible(page);
+  await picture(page, 'assistant-history');
+  await inView.getByRole('button', { name: 'New chat' }).click();
+  await expect(inView.getByRole('textbox', { name: 'Your question' })).toBeVisible();
+  await expect(page.getByRole('cell', { name: 'Mercy Lake' })).toHaveCount(0);
+});

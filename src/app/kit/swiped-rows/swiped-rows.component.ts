@@ -1,0 +1,57 @@
+import { Component, DestroyRef, Directive, ElementRef, inject, ViewEncapsulation } from '@angular/core';
+
+/**
+ * Around rows of the class "swiped-row". What a row is about comes first in it and fills it. A swipe, or the focus,
+ * brings the buttons into view that follow: on its right, or on its left the one with `appBefore`.
+ */
+@Component({
+  selector: 'app-swiped-rows',
+  template: '<ng-content />',
+  styleUrl: './swiped-rows.component.scss',
+  encapsulation: ViewEncapsulation.None,
+})
+export class SwipedRowsComponent {
+  /** The one that the user is at. */
+  private row: HTMLElement | null = null;
+
+  constructor() {
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    // Not on the rows: there every touch would have hundreds of them checked for changes.
+    for (const event of ['pointerdown', 'focusin']) {
+      nativeElement.addEventListener(event, ({ target }) => this.goTo((target as Element).closest('.swiped-row')));
+    }
+  }
+
+  /** The row before closes, as an open one shows little of what it is about. */
+  private goTo(row: HTMLElement | null): void {
+    if (row !== this.row && this.row) scrollBack(this.row);
+    this.row = row;
+  }
+}
+
+/** On the button to the left of a row. The row begins behind it, whenever it comes on screen. */
+@Directive({ selector: '[appBefore]', host: { class: 'before' } })
+export class BeforeDirective {
+  constructor() {
+    const button = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const layout = new ResizeObserver(() => {
+      const row = button.parentElement!;
+      row.scrollLeft = placeOf(row);
+    });
+    layout.observe(button);
+    inject(DestroyRef).onDestroy(() => layout.disconnect());
+  }
+}
+
+/** For a button of the row: the focus moves along, or it would come back from the next alert and open the row again. */
+export function closeRow(row: HTMLElement): void {
+  row.querySelector('button')!.focus({ preventScroll: true });
+  scrollBack(row);
+}
+
+function scrollBack(row: HTMLElement): void {
+  row.scrollTo({ left: placeOf(row), behavior: 'smooth' });
+}
+
+/** Where it shows what it is about. */
+const placeOf = (row: HTMLElement): number => (row.firstElementChild as HTMLElement).offsetLeft;

@@ -1,0 +1,169 @@
+import { signal } from '@angular/core';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { HttpServiceConfig } from '../../../core/catalogue/http-service-config';
+import { CallResult, HttpService } from '../../../core/http/http.service';
+import { LoginProfileService } from '../../../core/profile/login-profile.service';
+import { wait } from '../../../core/time/wait';
+import { Arrivals } from '../../../core/ui/arrivals';
+import { Questions } from '../../../core/ui/questions';
+import { UiHelperService } from '../../../core/ui/ui-helper.service';
+import { InAppMessageService } from '../in-app-message.service';
+import { MESSAGE_CENTER, MessageCenterMessage } from '../mails';
+import { InAppMessageComponent } from './in-app-message.component';
+
+const mail = (messageId: string, status: 'READ' | 'UNREAD' = 'UNREAD') =>
+  ({ messageId, subject: `Subject ${messageId}`, status, createdEpochTime: 0 }) as MessageCenterMessage;
+const ids = (from: number, to: number) => Array.from({ length: to - from }, (_, i) => String(from + i));
+const page = (messageIds: string[], totalNoOfRecords = 12): CallResult<unknown> => ({
+  end: 'answered',
+  value: { messageList: messageIds.map((id) => mail(id)), totalNoOfRecords, totalUnreadRecords: 3 },
+});
+const done: CallResult<unknown> = { end: 'answered', value: {} };
+const refused: CallResult<unknown> = { end: 'refused', failure: 'Not now' };
+
+describe('the message center', () => {
+  let fixture: ComponentFixture<InAppMessageComponent>;
+  let steps: string[];
+  let queries: string[];
+  /** To the next requests; the last one stays. */
+  let answers: CallResult<unknown>[];
+
+  beforeEach(async () => {
+    steps = [];
+    queries = [];
+    answers = [page(ids(0, 10))];
+    const url = signal(MESSAGE_CENTER);
+    const call = ({ reqType, appendPathVar }: HttpServiceConfig, request: object | string) => {
+      if (typeof request === 'string') queries.push(request);
+      const said = typeof request === 'string' ? new URLSearchParams(request).get('page') : JSON.stringify(request);
+      steps.push([reqType, appendPathVar, said].filter(Boolean).join(' '));
+      return Promise.resolve(answers.length > 1 ? answers.shift() : answers[0]);
+    };
+    const open = (to: string, { messageId }: { messageId: string }) => steps.push(`open ${to} ${messageId}`);
+    const ui = {
+      whileLoading: (_: string, work: () => Promise<unknown>) => work(),
+      showToast: ({ message }: { message: string }) => steps.push(message),
+      showAlert: (message: string) => steps.push(`alert ${message}`),
+    };
+    const path = MESSAGE_CENTER.slice(1);
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular(),
+        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path }] }] } } },
+        { provide: Arrivals, useValue: { url, open } },
+        { provide: HttpService, useValue: { call } },
+        { provide: Questions, useValue: { ask: () => Promise.resolve(true) } },
+        { provide: UiHelperService, useValue: ui },
+      ],
+    });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan' });
+    fixture = TestBed.createComponent(InAppMessageComponent);
+    fixture.autoDetectChanges();
+    await settled();
+  });
+
+  async function settled(): Promise<void> {
+    for (let i = 0; i < 2; i++) {
+      if (vi.isFakeTimers()) await vi.advanceTimersByTimeAsync(0);
+      else await wait(0);
+      TestBed.tick();
+    }
+  }
+  const text = () => (fixture.nativeElement as HTMLElement).textContent;
+  const rows = () => (fixture.nativeElement as HTMLElement).querySelectorAll('.swiped-row').length;
+  async function tap(name: string): Promise<void> {
+    const all = (fixture.nativeElement as HTMLElement).querySelectorAll<HTMLElement>(
+      'button, input, ion-button, [tab]',
+    );
+    // Ionic takes the label of a button to a part of it.
+    const label = (one: Element | null | undefined) => one?.getAttribute('aria-label');
+    const nameOf = (one: HTMLElement) =>
+      label(one) ?? label(one.shadowRoot?.querySelector('[aria-label]')) ?? one.textContent.trim();
+    [...all].find((one) => nameOf(one).startsWith(name))!.click();
+    await settled();
+  }
+  async function scrollToEnd(): Promise<void> {
+    const foot = (fixture.nativeElement as HTMLElement).querySelector('ion-infinite-scroll')!;
+    foot.dispatchEvent(new CustomEvent('ionInfinite'));
+    await settled();
+  }
+
+  it.each<[string, CallResult<unknown>]>([
+    ['empty', page([])],
+    ['refused', refused],
+  ])('keeps its messages when a later page is %s', async (_, answer) => {
+    answers = [answer];
+    await scrollToEnd();
+    expect([steps, rows()]).toEqual([['get 0', 'get 1'], 10]);
+    expect(text()).not.toContain('No messages found');
+  });
+
+  it.each<[string, CallResult<unknown>]>([
+    ['No messages found', page([])],
+    ['Please reload to see the messages', refused],
+    ['Please reload to see the messages', { end: 'offline' }],
+    ['Please reload to see the messages', done],
+  ])('says "%s" in place of a list after %o', async (message, answer) => {
+    answers = [answer];
+    await tap('Messages');
+    expect(text()).toContain(message);
+    answers = [page(['7'])];
+    await tap('Reload');
+    expect(rows()).toBe(1);
+  });
+
+  it('looks for what was typed, and begins anew without it', async () => {
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'a+b@x.example' });
+    (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('ion-fab-list ion-fab-button')!.click();
+    await settled();
+    const field = (fixture.nativeElement as HTMLElement).querySelector('ion-searchbar')!;
+    field.dispatchEvent(new CustomEvent('ionInput', { detail: { value: 'Ann & Co' } }));
+    field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+    await settled();
+    await tap('Back');
+    const all = 'page=0&size=10&receiverId=a%252Bb%2540x.example&messageType=INAPP';
+    const found = ['senderName', 'subject', 'messagePreview'].map((field) => `&${field}=Ann%20%26%20Co`).join('');
+    expect(queries.slice(1)).toEqual([all + found, all]);
+  });
+
+  it.each<[CallResult<unknown>['end'], boolean]>([
+    ['answered', true],
+    ['refused', true],
+    ['reported', true],
+    ['offline', false],
+    ['signedOut', false],
+  ])('opens a message whose mark ended as %s: %s', async (end, isOpened) => {
+    answers = [{ end } as CallResult<unknown>];
+    await tap('Subject 4');
+    const opened = isOpened ? [`open ${MESSAGE_CENTER}/inAppMsgDetail 4`] : [];
+    expect(steps.slice(1)).toEqual(['patch 4 {"status":"READ"}', ...opened]);
+  });
+
+  it('says why a change was refused, and changes nothing', async () => {
+    answers = [refused];
+    await tap('Select Subject 4');
+    await tap('Delete');
+    const change = JSON.stringify([{ messageId: '4', status: 'DELETE' }]);
+    expect([steps.slice(1), rows()]).toEqual([[`patch ${change}`, 'alert Not now'], 10]);
+  });
+
+  it('knows what has become of selected messages that are no longer loaded', async () => {
+    answers = [page(['10'])];
+    await scrollToEnd();
+    await tap('Select Subject 10');
+    await tap('Select Subject 2');
+    answers = [done, page(ids(0, 10))];
+    vi.useFakeTimers();
+    await tap('Mark as read');
+    await vi.advanceTimersByTimeAsync(2100);
+    const changes = ['10', '2'].map((messageId) => ({ messageId, status: 'READ' }));
+    expect(steps.slice(2)).toEqual([`patch ${JSON.stringify(changes)}`, 'Conversation(s) marked as read', 'get 0']);
+    expect(
+      TestBed.inject(InAppMessageService)
+        .selectedMails()
+        .map(({ status }) => status),
+    ).toEqual(['READ', 'READ']);
+  });
+});

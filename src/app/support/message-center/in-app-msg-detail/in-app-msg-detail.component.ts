@@ -1,0 +1,76 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { SafeHtmlPipe } from '../../../core/localization/safe-html.pipe';
+import { singly } from '../../../core/time/turns';
+import { Arrivals } from '../../../core/ui/arrivals';
+import { whenEntered } from '../../../core/ui/when-entered';
+import { NotLoadedComponent } from '../../../kit/not-loaded/not-loaded.component';
+import { OutsideLinksDirective } from '../../../kit/outside-links.directive';
+import { withoutSwipes } from '../../../kit/without-swipes';
+import { InAppMessageService } from '../in-app-message.service';
+import { MailToolbarComponent } from '../mail-toolbar.component';
+import {
+  getHtmlContent,
+  getMailTime,
+  MailChange,
+  MESSAGE_CENTER,
+  MESSAGE_DETAILS,
+  MessageCenterMessage,
+  senderInitial,
+} from '../mails';
+
+/** One message in full. */
+@Component({
+  selector: 'app-in-app-msg-detail',
+  imports: [IonContent, MailToolbarComponent, NotLoadedComponent, OutsideLinksDirective, SafeHtmlPipe],
+  templateUrl: './in-app-msg-detail.component.html',
+  styleUrl: './in-app-msg-detail.component.scss',
+})
+export class InAppMsgDetailComponent {
+  private readonly mails = inject(InAppMessageService);
+  private readonly arrivals = inject(Arrivals);
+
+  protected readonly mail = signal<MessageCenterMessage | undefined>(undefined);
+  protected readonly hasFailed = signal(false);
+  /** Marked or deleted: the page is about to lead back. */
+  protected readonly isChanged = signal(false);
+  protected readonly content = computed(() => getHtmlContent(this.mail() ?? {}));
+
+  protected readonly getMailTime = getMailTime;
+  protected readonly senderInitial = senderInitial;
+  private messageId = '';
+  private readonly once = singly();
+
+  constructor() {
+    withoutSwipes();
+    whenEntered(() => {
+      this.messageId = this.arrivals.take<MessageCenterMessage>()?.messageId ?? this.messageId;
+      if (!this.messageId) this.backToList();
+      else if (!this.mail()) void this.loadInAppDetail();
+    });
+  }
+
+  protected async loadInAppDetail(): Promise<void> {
+    this.hasFailed.set(false);
+    const mail = await this.mails.getMail(this.messageId);
+    this.mail.set(mail);
+    this.hasFailed.set(!mail);
+  }
+
+  protected backToList(): void {
+    void this.arrivals.open(MESSAGE_CENTER, undefined, 'back');
+  }
+
+  protected mark(status: MailChange): void {
+    void this.once(async () => {
+      if (!(await this.mails.markInAppStatus(this.mail()!, status, 'detail_mark_'))) return;
+      this.isChanged.set(true);
+      await this.mails.catchUp();
+      if (this.arrivals.url() === MESSAGE_DETAILS) this.backToList();
+    });
+  }
+
+  protected async delete(): Promise<void> {
+    if (await this.once(() => this.mails.confirmDeletion())) this.mark('DELETE');
+  }
+}
