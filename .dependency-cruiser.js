@@ -1,7 +1,8 @@
 // Rooms from the ground up: each imports only from those before it. Only import() may go the other way.
 const rooms = [
   ...['platform', 'core', 'kit', 'session'],
-  '(badging|visits|accounts|documents|provider|appointments|pricing|registration|billing|addons|support)',
+  ...['documents', 'badging', 'accounts', 'visits', 'provider', 'appointments'],
+  ...['pricing', 'registration', 'billing', 'addons', 'support'],
   'shell',
 ];
 const under = (names) => `^src/app/(${names.join('|')})/`;
@@ -16,6 +17,7 @@ export default {
       to: { path: `^src/app/(app\\.|(${rooms.slice(floor + 1).join('|')})/)`, ...fixed },
     })),
     { name: 'circle', severity: 'error', from: {}, to: { circular: true, viaOnly: fixed } },
+    { name: 'fake in the app', severity: 'error', from: { pathNot: '\\.spec\\.ts$' }, to: { path: '^src/testing/' } },
     {
       name: 'plugin outside platform',
       severity: 'error',

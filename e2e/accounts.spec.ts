@@ -1,21 +1,16 @@
 import { Locator, Page } from '@playwright/test';
-import { isoDay } from '../src/app/core/time/date-formats';
-import { expect, expectAccessible, openBench, picture, signIn, skipIntro, test } from './app';
+import { expect, expectAccessible, expectSoon, openAs, picture, test } from './app';
 import type { Bench } from './bench/main';
 
 declare const bench: Bench;
 
-test.use({ build: '.cache/bench', timezoneId: 'America/New_York' });
+test.use({ build: '.cache/bench' });
 
-/** Signs Jordan in at ten in the morning, in summer at eleven, on a phone that holds their planned visits. */
+/** Opens the accounts on a phone that holds Jordan's planned visits. */
 test.beforeEach(async ({ page }) => {
-  await page.clock.setFixedTime(`${isoDay(new Date())}T15:00:00Z`);
-  await skipIntro(page);
-  await openBench(page);
+  await openAs(page, 'jordan');
   await page.evaluate(() => bench.planVisits());
-  await signIn(page, 'jordan');
-  await expect(page.getByRole('heading', { name: 'Good Standing' })).toBeVisible();
-  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expect(group(page, 'TODAY')).toBeVisible();
 });
 
 const group = (page: Page, name: string) =>
@@ -59,9 +54,11 @@ test('a swipe offers to inactivate an account', async ({ page, backEnd }) => {
   await picture(page, 'accounts-swiped');
   await option.click();
   await page.getByRole('button', { name: 'Agree' }).click();
-  await expect(page.getByText('Mercy Lake Medical Center Inactivated')).toBeVisible();
+  await expectSoon(page, page.getByText('Mercy Lake Medical Center Inactivated'));
   await expect(option).not.toBeInViewport();
   expect(backEnd.sent('/reps/VR8002/changestatus')[0]!.postDataJSON()).toEqual({ status: 'INACT' });
+  // The list loads once the note has gone.
+  await page.clock.fastForward(2000);
   await expect.poll(() => backEnd.sent('/accounts?').length).toBe(2);
 });
 

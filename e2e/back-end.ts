@@ -13,7 +13,10 @@ export type Reply = 'lost' | 'never' | { status?: number; body?: object | string
 /** The servers that the app talks to. They answer from the same files as a mock build; a test replaces single answers. */
 export class BackEnd {
   readonly requests: Request[] = [];
+  /** The phone has no signal. */
+  isOutOfReach = false;
   private readonly replies: { part: string; next: Reply[] }[] = [];
+  private readonly held: { part: string; released: Promise<void> }[] = [];
 
   constructor() {
     this.reply('realtime.', serviceState({}));
@@ -28,14 +31,23 @@ export class BackEnd {
     this.replies.unshift({ part, next: replies });
   }
 
+  /** Keeps the answers to such requests back until the returned function is called. */
+  hold(part: string): () => void {
+    let release!: () => void;
+    this.held.push({ part, released: new Promise((resolve) => (release = resolve)) });
+    return release;
+  }
+
   /** The requests whose address holds this part. */
   sent(part: string): Request[] {
     return this.requests.filter((request) => request.url().includes(part));
   }
 
   private async answer(route: Route): Promise<void> {
+    if (this.isOutOfReach) return route.abort('internetdisconnected');
     const request = route.request();
     this.requests.push(request);
+    for (const { part, released } of this.held) if (request.url().includes(part)) await released;
     const replies = this.replies.find(({ part }) => request.url().includes(part))?.next;
     const reply = (replies && replies.length > 1 ? replies.shift() : replies?.[0]) ?? canned(request);
     if (reply === 'never') return;

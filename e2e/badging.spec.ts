@@ -1,6 +1,5 @@
 import { Page } from '@playwright/test';
-import { isoDay } from '../src/app/core/time/date-formats';
-import { declareAll, expect, expectAccessible, openBench, picture, setHidden, signIn, skipIntro, test } from './app';
+import { declareAll, expect, expectAccessible, expectSoon, openAs, picture, setHidden, test } from './app';
 import { BackEnd, cannedAnswer } from './back-end';
 import type { Bench } from './bench/main';
 
@@ -10,21 +9,12 @@ const onTheRoad = { latitude: 40.7, longitude: -74 };
 const surgeryCenter = { latitude: 40.7306, longitude: -73.9866 };
 const northCampus = { latitude: 40.7128, longitude: -74.006 };
 
-test.use({
-  build: '.cache/bench',
-  permissions: ['geolocation'],
-  geolocation: onTheRoad,
-  timezoneId: 'America/New_York',
-});
+test.use({ build: '.cache/bench', permissions: ['geolocation'], geolocation: onTheRoad });
 
-/** Signs Jordan in on a phone with visits: in 25 minutes at the Surgery Center, in three hours at North Campus. */
+/** Opens the app on a phone with visits: in 25 minutes at the Surgery Center, in three hours at North Campus. */
 test.beforeEach(async ({ page }) => {
-  await page.clock.install({ time: `${isoDay(new Date())}T15:00:00Z` });
-  await skipIntro(page);
-  await openBench(page);
+  await openAs(page, 'jordan');
   await page.evaluate(() => bench.planVisits());
-  await signIn(page, 'jordan');
-  await expect(page.getByRole('heading', { name: 'Good Standing' })).toBeVisible();
   await expect.poll(() => page.evaluate(() => bench.fences.userCurrentLocation)).toMatchObject(onTheRoad);
 });
 
@@ -68,7 +58,7 @@ test('who walks in signs in from a notification, and who walks out signs out', a
   });
   await context.setGeolocation(surgeryCenter);
   const arrival = page.getByRole('button', { name: 'You are approaching Surgery Center. Would you like to sign in?' });
-  await expect(arrival).toBeVisible();
+  await expectSoon(page, arrival);
   await picture(page, 'notification');
   await arrival.click();
   await page.getByRole('button', { name: 'Yes' }).click();
@@ -76,7 +66,9 @@ test('who walks in signs in from a notification, and who walks out signs out', a
   await page.getByRole('button', { name: 'Close' }).click();
 
   await context.setGeolocation(onTheRoad);
-  await page.getByRole('button', { name: 'You have left Surgery Center. Would you like to sign out?' }).click();
+  const departure = page.getByRole('button', { name: 'You have left Surgery Center. Would you like to sign out?' });
+  await expectSoon(page, departure);
+  await departure.click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await expect(page.getByText('Surgery Center')).toHaveCount(0);
   await expect(page.getByText('North Campus')).toBeVisible();

@@ -1,21 +1,15 @@
 import { Page } from '@playwright/test';
 import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
 import { isoDay, usDate } from '../src/app/core/time/date-formats';
-import { expect, expectAccessible, openBench, picture, signIn, skipIntro, test } from './app';
+import { expect, expectAccessible, openAs, openBench, picture, test } from './app';
 import { cannedAnswer } from './back-end';
 import type { Bench } from './bench/main';
 
 declare const bench: Bench;
 
-/** Signs Jordan in and opens an entry of their menu, until its list is there. */
-async function open(page: Page, entry: string, listed: string): Promise<void> {
-  await skipIntro(page);
-  await page.goto('/');
-  await signIn(page, 'jordan');
-  await expect(page.getByRole('heading', { name: 'Good Standing' })).toBeVisible();
-  await settled(page);
-  await page.locator('ion-menu-button').click();
-  await page.getByRole('button', { name: entry, exact: true }).click();
+/** Opens a page of Jordan's, until its list is there. */
+async function open(page: Page, url: string, listed: string): Promise<void> {
+  await openAs(page, 'jordan', url);
   await expect(page.getByText(listed)).toBeVisible();
   await settled(page);
 }
@@ -53,7 +47,7 @@ async function pickPicture(page: Page, button: string): Promise<void> {
 }
 
 test('a representative finds what is missing, sees why, and hands it in', async ({ page, backEnd }) => {
-  await open(page, 'Documents', 'HIPAA Training');
+  await open(page, '/supplier-menu/documents', 'HIPAA Training');
   await expectAccessible(page);
   await picture(page, 'documents');
 
@@ -124,7 +118,7 @@ test('a representative finds what is missing, sees why, and hands it in', async 
 });
 
 test('a dose is filed with its series, and a new badge photo shows in the menu', async ({ page, backEnd }) => {
-  await open(page, 'Documents', 'HIPAA Training');
+  await open(page, '/supplier-menu/documents', 'HIPAA Training');
   await row(page, 'Hepatitis B Vaccination').click();
   await pickPicture(page, 'Upload 2');
   await page.getByRole('button', { name: 'Upload' }).click();
@@ -151,7 +145,7 @@ test('a dose is filed with its series, and a new badge photo shows in the menu',
 });
 
 test('an account keeps its own requirements, also for whoever had no signal', async ({ page, context, backEnd }) => {
-  await open(page, 'Documents', 'HIPAA Training');
+  await open(page, '/supplier-menu/documents', 'HIPAA Training');
   await context.setOffline(true);
   await segment(page, 'Account Specific').click();
   await page.getByRole('button', { name: 'Ok' }).click();
@@ -184,7 +178,7 @@ test('an account keeps its own requirements, also for whoever had no signal', as
 });
 
 test('a policy counts as acknowledged only when that was saved', async ({ page, context, backEnd }) => {
-  await open(page, 'Policies', 'Mercy Lake Medical Center');
+  await open(page, '/supplier-menu/policies-list', 'Mercy Lake Medical Center');
   await expectAccessible(page);
   await picture(page, 'policies');
   await page.getByRole('button', { name: 'Search policies' }).click();

@@ -1,4 +1,3 @@
-import type { MessageCode } from '../src/app/core/messages/messages';
 import { sampleMessages } from '../src/app/shell/samples/sample-messages';
 import { expect, expectAccessible, openBench, picture, test } from './app';
 import { serviceState } from './back-end';
@@ -12,22 +11,24 @@ test.beforeEach(async ({ page }) => {
   await openBench(page, '/supplier-menu/accounts');
 });
 
-for (const [code, title, button] of [
+const messages: [keyof typeof sampleMessages, string, string][] = [
   ['SSOP_003', 'Frozen Profile', 'Customer Care'],
   ['COMPLIANCE_STATUS_SUCCESS_MESSAGE', 'Message', 'Ok'],
   ['5142', 'Message', 'Click here'],
   ['SYSTEM_MESSAGES', "What's New", 'Continue'],
   ['COURSE_PAYMENT_SUCCESS', 'Payment Received', 'Launch Course Now'],
-] satisfies [MessageCode, string, string][]) {
-  test(`the message ${code} can be read and answered`, async ({ page }) => {
+];
+test('each kind of message can be read and answered', async ({ page }) => {
+  for (const [code, title, button] of messages) {
     const message = { code, parameters: sampleMessages[code] };
     await page.evaluate(({ code, parameters }) => void bench.messages.openMessage(code, parameters), message);
     await expect(page.getByRole('dialog', { name: title })).toBeVisible();
     await expect(page.getByRole('button', { name: button })).toBeInViewport({ ratio: 1 });
     await expectAccessible(page);
     await picture(page, `message-${code}`);
-  });
-}
+    await page.locator('ion-modal').evaluate((modal: HTMLIonModalElement) => modal.dismiss());
+  }
+});
 
 test('covers come and go whatever the order', async ({ page }) => {
   const covers = page.locator('ion-modal.show-modal');

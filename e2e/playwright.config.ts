@@ -18,6 +18,7 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 2,
     hasTouch: true,
+    timezoneId: 'America/New_York',
     serviceWorkers: 'block',
     launchOptions: { executablePath: findChromium() },
   },

@@ -1,5 +1,5 @@
 import { Page } from '@playwright/test';
-import { expect, expectAccessible, picture, signIn, skipIntro, test } from './app';
+import { expect, expectAccessible, openAs, picture, signIn, skipIntro, test } from './app';
 
 /** From the menu of the page in view. */
 async function open(page: Page, title: string): Promise<void> {
@@ -8,9 +8,7 @@ async function open(page: Page, title: string): Promise<void> {
 }
 
 test('staff see who came, look at the next one at the door and turn them away', async ({ page, backEnd }) => {
-  await skipIntro(page);
-  await page.goto('/');
-  await signIn(page, 'sam');
+  await openAs(page, 'sam');
   await expect(page.getByRole('heading', { name: 'Priya Nair' })).toBeVisible();
   await expectAccessible(page);
   await picture(page, 'badging-history');

@@ -1,20 +1,12 @@
-import { expect, expectAccessible, picture, signIn, skipIntro, test } from './app';
+import { expect, expectAccessible, openAs, picture, test } from './app';
 import { cannedAnswer } from './back-end';
 
-test.beforeEach(async ({ page }) => {
-  await skipIntro(page);
-  await page.goto('/');
-});
-
 test('a cheaper plan gives its money back once, and registers once', async ({ page, backEnd }) => {
-  let answer: () => void = () => undefined;
-  const answered = new Promise<void>((resolve) => (answer = resolve));
-  await page.route(/\/transactions\/recent\//, (route) => answered.then(() => route.fallback()));
-
-  await signIn(page, 'jordan');
+  const answer = backEnd.hold('/transactions/recent/');
+  await openAs(page, 'jordan');
   const register = async () => {
     await page.getByRole('button', { name: /^Harbor Valley/ }).click();
-    await page.getByRole('button', { name: 'Complete Registration' }).click();
+    await page.getByRole('button', { name: 'Complete Registration', exact: true }).click();
   };
   // There is nothing to see yet when the price doesn't come.
   const status = cannedAnswer<object>('SUPPLIER_APP_TIER_MANAGEMENT_CONFIG/GET_REGISTRATION_STATUS.json');
@@ -46,8 +38,7 @@ test('a cheaper plan gives its money back once, and registers once', async ({ pa
 });
 
 test('who has not paid chooses a plan, then a package, and reads its terms', async ({ page, backEnd }) => {
-  backEnd.reply('terms-policy', { body: { tosAcknowledged: true, gppAcknowledged: true, termsAndPolicy: [] } });
-  await signIn(page, 'casey');
+  await openAs(page, 'casey');
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('button', { name: 'Select My Access Tier' }).click();
   await page.route(/\/packages\/eligible$/, (route) => route.abort(), { times: 1 });

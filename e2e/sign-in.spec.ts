@@ -1,35 +1,14 @@
-import { expect, expectAccessible, openBench, people, picture, signIn, skipIntro, test } from './app';
-import { cannedAnswer, Reply } from './back-end';
+import { expect, expectAccessible, openBench, people, picture, profileReply, signIn, skipIntro, test } from './app';
+import { Reply } from './back-end';
 import type { Bench } from './bench/main';
 
 declare const bench: Bench;
-
-/** The canned profile of somebody, with changes. */
-function profile(person: keyof typeof people, changes: object): Reply {
-  const name = person === 'jordan' ? 'userProfile' : `userProfile.${person}`;
-  const body = cannedAnswer<{ CorvinResponse: { UserProfile: object } }>(`common/auth/${name}.json`);
-  Object.assign(body.CorvinResponse.UserProfile, changes);
-  return { body };
-}
 
 /** What the identity service says to a password that it doesn't take. */
 const refusal = (code: string): Reply => ({
   status: 400,
   body: { error: 'invalid_grant', error_description: JSON.stringify({ code }) },
 });
-
-for (const [person, path] of [
-  ['jordan', '/supplier-menu/accounts'],
-  ['sam', '/provider-menu/badging-history'],
-] as const) {
-  test(`${person} signs in and lands on ${path}`, async ({ page }) => {
-    await skipIntro(page);
-    await page.goto('/');
-    await signIn(page, person);
-    await expect(page).toHaveURL(new RegExp(`${path}$`));
-    await expect(page.locator('ion-modal, ion-loading')).toHaveCount(0);
-  });
-}
 
 test('the first sign-in leads to the intro, and signing out back to the form', async ({ page, backEnd }) => {
   await page.goto('/');
@@ -96,7 +75,7 @@ test('without a signal the form stays, and works once there is one', async ({ pa
 
 test('a profile that gets lost on its way leaves the form usable', async ({ page, backEnd }) => {
   await skipIntro(page);
-  backEnd.reply('getUserProfile', 'lost', profile('jordan', {}));
+  backEnd.reply('getUserProfile', 'lost', profileReply('jordan'));
   await page.goto('/');
   await signIn(page, 'jordan');
   await page.getByRole('button', { name: 'Ok' }).click();
@@ -116,7 +95,10 @@ test('a build that is too old goes no further', async ({ page, backEnd }) => {
 });
 
 test('a blocked representative is signed out again, whatever closes the message', async ({ page, backEnd }) => {
-  backEnd.reply('getUserProfile', profile('jordan', { isSupplierBlocked: true, blockedMessage: 'Call your company.' }));
+  backEnd.reply(
+    'getUserProfile',
+    profileReply('jordan', { isSupplierBlocked: true, blockedMessage: 'Call your company.' }),
+  );
   await page.goto('/');
   await signIn(page, 'jordan');
   await expect(page.getByText('Call your company.')).toBeVisible();
@@ -129,7 +111,7 @@ test('a blocked representative is signed out again, whatever closes the message'
 
 test('hospital staff read the notice of the day, and hide it', async ({ page, backEnd }) => {
   await skipIntro(page);
-  backEnd.reply('getUserProfile', profile('sam', { isHideSysMessage: false }));
+  backEnd.reply('getUserProfile', profileReply('sam', { isHideSysMessage: false }));
   await page.goto('/');
   await signIn(page, 'sam');
   await expect(page.getByRole('dialog', { name: "What's New" })).toBeVisible();

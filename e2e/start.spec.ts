@@ -1,29 +1,43 @@
-import { Page } from '@playwright/test';
-import { expect, people, picture, setHidden, signIn, skipIntro, test } from './app';
+import {
+  expect,
+  homeOf,
+  morning,
+  people,
+  picture,
+  profileOf,
+  profileReply,
+  setHidden,
+  signIn,
+  skipIntro,
+  staySignedIn,
+  test,
+} from './app';
 import { serviceState } from './back-end';
 
-const home = { jordan: /\/supplier-menu\/accounts$/, sam: /\/provider-menu\/badging-history$/ };
+const passcode = { 'CapacitorStorage.user_passcode': '1234' };
 
-/** Leaves the app as it is after somebody has signed in and closed it. */
-async function signedIn(page: Page, person: keyof typeof home): Promise<void> {
-  await skipIntro(page);
-  await page.goto('/');
-  await signIn(page, person);
-  await expect(page).toHaveURL(home[person]);
-}
+for (const [person, firstPage] of [
+  ['jordan', '/supplier-menu/accounts'],
+  ['sam', '/provider-menu/badging-history'],
+] as const) {
+  test(`${person} signs in, and is back on the first page without a glimpse of the form`, async ({ page, backEnd }) => {
+    await skipIntro(page);
+    await page.goto('/');
+    await signIn(page, person);
+    await expect(page).toHaveURL(firstPage);
+    await expect(page.locator('ion-modal, ion-loading')).toHaveCount(0);
 
-for (const person of ['jordan', 'sam'] as const) {
-  test(`${person} is back on the first page, without a glimpse of the sign-in form`, async ({ page, backEnd }) => {
-    await signedIn(page, person);
     await page.addInitScript(() => {
       const look = () =>
         document.querySelector('app-login form') && document.documentElement.classList.add('form-seen');
       new MutationObserver(look).observe(document, { subtree: true, childList: true });
     });
+    const answer = backEnd.hold('getUserProfile');
     await page.goto('/');
     await expect(page.getByText('Please wait while we load your profile.')).toBeVisible();
     await picture(page, 'start');
-    await expect(page).toHaveURL(home[person]);
+    answer();
+    await expect(page).toHaveURL(firstPage);
     await expect(page.locator('ion-modal')).toHaveCount(0);
     await expect(page.locator('.form-seen')).toHaveCount(0);
     expect(backEnd.sent('getUserProfile').at(-1)!.headers()['authorization']).toContain(person);
@@ -31,57 +45,48 @@ for (const person of ['jordan', 'sam'] as const) {
 }
 
 test('without a signal the app opens all the same', async ({ page, context }) => {
-  await signedIn(page, 'jordan');
+  await staySignedIn(page, 'jordan');
   await context.setOffline(true);
   await page.goto('/');
-  await expect(page).toHaveURL(home.jordan);
+  await expect(page).toHaveURL(homeOf('jordan'));
   await expect(page.locator('ion-modal, ion-alert')).toHaveCount(0);
 });
 
 test('a signal too weak for an answer does not keep the user out', async ({ page, backEnd }) => {
-  await signedIn(page, 'jordan');
+  await staySignedIn(page, 'jordan');
   backEnd.reply('.sentrova.example', 'lost');
   await page.goto('/');
-  await expect(page).toHaveURL(home.jordan);
+  await expect(page).toHaveURL(homeOf('jordan'));
   await expect(page.getByText('Please reload to see')).toBeVisible();
   await expect(page.locator('ion-alert')).toHaveCount(0);
-  expect(backEnd.sent('terms-policy')).toHaveLength(1);
+  expect(backEnd.sent('terms-policy')).toEqual([]);
 });
 
 test('the server decides whether somebody is blocked; the phone remembers it only for a dead spot', async ({
   page,
   backEnd,
 }) => {
-  const startBlocked = async () => {
-    await page.evaluate(() => {
-      const key = 'capacitor-storage_user_details';
-      const profile = JSON.parse(localStorage.getItem(key)!) as object;
-      localStorage.setItem(key, JSON.stringify({ ...profile, isSupplierBlocked: true }));
-    });
-    await page.goto('/');
-  };
-  await signedIn(page, 'jordan');
-  await startBlocked();
-  await expect(page).toHaveURL(home.jordan);
-  backEnd.reply('getUserProfile', 'lost');
-  await startBlocked();
+  const blocked = profileOf('jordan', { isSupplierBlocked: true });
+  await staySignedIn(page, 'jordan', { 'capacitor-storage_user_details': blocked });
+  backEnd.reply('getUserProfile', 'lost', profileReply('jordan'));
+  await page.goto('/');
   await expect(page.getByRole('dialog', { name: 'Blocked' })).toBeVisible();
+  await page.goto('/');
+  await expect(page).toHaveURL(homeOf('jordan'));
 });
 
-test('nobody waits for an answer that a weak signal holds back', async ({ page }) => {
-  await signedIn(page, 'jordan');
-  const expired = JSON.stringify(`x.${btoa('{"exp":1}')}.x`);
-  await page.evaluate((token) => localStorage.setItem('capacitor-storage_user_access_token', token), expired);
-  await page.route('**/token', () => undefined);
-  await page.clock.install();
+test('nobody waits for an answer that a weak signal holds back', async ({ page, backEnd }) => {
+  await staySignedIn(page, 'jordan', { 'capacitor-storage_user_access_token': `x.${btoa('{"exp":1}')}.x` });
+  backEnd.reply('/token', 'never');
+  await page.clock.install({ time: morning });
   await page.goto('/');
   await page.waitForRequest('**/token');
   await page.clock.fastForward(15_000);
-  await expect(page).toHaveURL(home.jordan);
+  await expect(page).toHaveURL(homeOf('jordan'));
 });
 
 test('a session that the server has ended leads to the sign-in form', async ({ page, backEnd }) => {
-  await signedIn(page, 'jordan');
+  await staySignedIn(page, 'jordan');
   const over = { Status: 'Error', ResponseError: { errorCode: '5000', longMessage: 'Over', shortMessage: '' } };
   backEnd.reply('getUserProfile', { body: { CorvinResponse: over } });
   await page.goto('/');
@@ -91,8 +96,7 @@ test('a session that the server has ended leads to the sign-in form', async ({ p
 });
 
 test('the passcode keeps others out', async ({ page, backEnd }) => {
-  await signedIn(page, 'jordan');
-  await page.evaluate(() => localStorage.setItem('CapacitorStorage.user_passcode', '"1234"'));
+  await staySignedIn(page, 'jordan', passcode);
   await page.goto('/');
   await expect(page.getByRole('heading', { name: 'Enter Passcode' })).toBeVisible();
   await expect(page).toHaveURL(/\/login$/);
@@ -101,7 +105,7 @@ test('the passcode keeps others out', async ({ page, backEnd }) => {
   await page.waitForTimeout(500);
   expect(backEnd.sent('messagecenter/messages')).toEqual([]);
   for (const digit of '1234') await page.getByRole('button', { name: digit, exact: true }).click();
-  await expect(page).toHaveURL(home.jordan);
+  await expect(page).toHaveURL(homeOf('jordan'));
 
   await page.goto('/');
   await page.getByRole('button', { name: 'Back' }).click();
@@ -112,7 +116,7 @@ test('the passcode keeps others out', async ({ page, backEnd }) => {
 test('maintenance covers the app as long as it lasts, and whenever it comes', async ({ page, backEnd }) => {
   const notice = page.getByText("We'll be back online shortly.");
   const down = (isMaintenance: boolean) => backEnd.reply('realtime.', serviceState({ isMaintenance }, 200));
-  await signedIn(page, 'jordan');
+  await staySignedIn(page, 'jordan');
   down(true);
   await page.goto('/');
   await expect(notice).toBeVisible();
@@ -122,7 +126,7 @@ test('maintenance covers the app as long as it lasts, and whenever it comes', as
   await expect(notice).toBeVisible();
   await expect(page).toHaveURL(/\/login$/);
   down(false);
-  await expect(page).toHaveURL(home.jordan);
+  await expect(page).toHaveURL(homeOf('jordan'));
   await expect(page.locator('ion-modal')).toHaveCount(0);
 
   down(true);
@@ -130,14 +134,15 @@ test('maintenance covers the app as long as it lasts, and whenever it comes', as
   const starts = backEnd.sent('getUserProfile').length;
   down(false);
   await expect(page.locator('ion-modal')).toHaveCount(0);
-  await expect(page).toHaveURL(home.jordan);
+  await expect(page).toHaveURL(homeOf('jordan'));
   expect(backEnd.sent('getUserProfile')).toHaveLength(starts);
 });
 
 test.describe('in the background', () => {
   test('a user who comes back finds the app where it was, and up to date', async ({ page, backEnd }) => {
     const asked = (path: string) => backEnd.sent(path).length;
-    await signedIn(page, 'jordan');
+    await staySignedIn(page, 'jordan');
+    await page.goto('/');
     // The accounts bring the profile up to date as well, and this is their last request.
     await expect.poll(() => asked('packages/eligible')).toBe(1);
     const before = asked('getUserProfile');
@@ -145,13 +150,12 @@ test.describe('in the background', () => {
     await setHidden(page, false);
     await expect.poll(() => asked('packages/eligible')).toBe(2);
     expect(asked('getUserProfile')).toBe(before + 1);
-    await expect(page).toHaveURL(home.jordan);
+    await expect(page).toHaveURL(homeOf('jordan'));
     await expect(page.locator('ion-modal, ion-loading, ion-alert')).toHaveCount(0);
   });
 
   test('the phone starts the app unseen, and nobody is asked for a passcode before it is opened', async ({ page }) => {
-    await signedIn(page, 'jordan');
-    await page.evaluate(() => localStorage.setItem('CapacitorStorage.user_passcode', '"1234"'));
+    await staySignedIn(page, 'jordan', passcode);
     await page.addInitScript(() => Object.defineProperty(document, 'hidden', { value: true, configurable: true }));
     await page.goto('/');
     await expect(page.getByText('Please wait while we load your profile.')).toBeVisible();

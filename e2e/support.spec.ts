@@ -1,12 +1,5 @@
 import { Page } from '@playwright/test';
-import { expect, expectAccessible, picture, signIn, skipIntro, test } from './app';
-
-test.beforeEach(async ({ page }) => {
-  await skipIntro(page);
-  await page.goto('/');
-  await signIn(page, 'jordan');
-  await expect(page.getByRole('heading', { name: 'Good Standing' })).toBeVisible();
-});
+import { expect, expectAccessible, openAs, picture, test } from './app';
 
 /** From the menu of the page in view. */
 async function open(page: Page, title: string): Promise<void> {
@@ -20,7 +13,7 @@ test('a representative reads a message, deletes it, and finds help without a sig
   context,
   backEnd,
 }) => {
-  await open(page, 'Message Center');
+  await openAs(page, 'jordan', '/supplier-menu/inAppMsg');
   const message = page.getByRole('button', { name: /^New visiting hours/ });
   await expect(message).toBeVisible();
   await expect(page.getByRole('button', { name: 'Delete New visiting hours' })).not.toBeInViewport();
@@ -53,11 +46,7 @@ test('a representative reads a message, deletes it, and finds help without a sig
 });
 
 test('the assistant answers a question, and begins anew', async ({ page }) => {
-  await expect(page.locator('ion-loading')).toHaveCount(0);
-  await page.evaluate(() => {
-    history.pushState(null, '', '/talmor-aurevo-ai');
-    dispatchEvent(new PopStateEvent('popstate'));
-  });
+  await openAs(page, 'jordan', '/talmor-aurevo-ai');
   await expect(page.getByText('Hi Jordan')).toBeVisible();
   await expectAccessible(page);
   await picture(page, 'assistant');

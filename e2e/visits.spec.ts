@@ -1,26 +1,24 @@
 import { Page } from '@playwright/test';
-import { addMonths, format, setDate } from 'date-fns';
+import { addMinutes, addMonths, format, setDate } from 'date-fns';
 import { isoDay } from '../src/app/core/time/date-formats';
-import { declareAll, expect, expectAccessible, openBench, picture, signIn, skipIntro, test } from './app';
+import { declareAll, expect, expectAccessible, morning, openAs, picture, signIn, skipIntro, test } from './app';
 import type { Bench } from './bench/main';
 
 declare const bench: Bench;
 
-test.use({
-  permissions: ['geolocation'],
-  geolocation: { latitude: 40.7, longitude: -74 },
-  timezoneId: 'America/New_York',
-});
+test.use({ permissions: ['geolocation'], geolocation: { latitude: 40.7, longitude: -74 } });
 
-const today = isoDay(new Date());
 const nextMonth = setDate(addMonths(new Date(), 1), 15);
 
-/** Signs Jordan in at 15:00 UTC and begins a visit to Northfield Health. */
+/** So many minutes after this time tomorrow. */
+const timeInChicago = (minutes: number) =>
+  addMinutes(morning, 24 * 60 + minutes).toLocaleTimeString('en-GB', {
+    timeZone: 'America/Chicago',
+    timeStyle: 'short',
+  });
+
+/** From the accounts to a visit to Northfield Health. */
 async function openForm(page: Page): Promise<void> {
-  await page.clock.install({ time: `${today}T15:00:00Z` });
-  await skipIntro(page);
-  await page.goto('/');
-  await signIn(page, 'jordan');
   await page.getByRole('button', { name: /^Northfield Health Renewal/ }).click();
   await page.getByRole('button', { name: 'Plan a Visit' }).click();
 }
@@ -35,6 +33,10 @@ async function fillIn(page: Page, location: string, department: string): Promise
 }
 
 test('a representative signs in, plans a visit and gets the PIN for it', async ({ page, backEnd }) => {
+  await page.clock.install({ time: morning });
+  await skipIntro(page);
+  await page.goto('/');
+  await signIn(page, 'jordan');
   await openForm(page);
   await expect(page.getByRole('button', { name: 'Submit' })).toBeDisabled();
   await fillIn(page, 'Surgery Center', 'Cardiology');
@@ -54,18 +56,18 @@ test('a representative signs in, plans a visit and gets the PIN for it', async (
 });
 
 test('a slow signal leaves the loader until there is everything to choose from', async ({ page, backEnd }) => {
-  let answer: () => void = () => undefined;
-  const answered = new Promise<void>((resolve) => (answer = resolve));
-  await page.route(/\/departments$/, (route) => answered.then(() => route.fallback()));
+  const answer = backEnd.hold('/departments');
+  await openAs(page, 'jordan');
   await openForm(page);
   await expect.poll(() => backEnd.sent('getCustomerLocationIds').length).toBe(1);
-  await page.waitForTimeout(1000);
+  await page.clock.runFor(1000);
   await expect(page.locator('ion-loading')).toBeVisible();
   answer();
   await expect(page.locator('ion-loading')).toHaveCount(0);
 });
 
 test('who is not registered for the department is registered on the way', async ({ page, backEnd }) => {
+  await openAs(page, 'jordan');
   await openForm(page);
   await fillIn(page, 'North Campus', 'Radiology');
   await page.getByRole('button', { name: 'Submit' }).click();
@@ -82,6 +84,7 @@ test('who is not registered for the department is registered on the way', async 
 });
 
 test('who gets no answer can submit again as soon as the loader has gone', async ({ page, backEnd }) => {
+  await openAs(page, 'jordan');
   await openForm(page);
   await fillIn(page, 'Surgery Center', 'Cardiology');
   await page.route('**/reps/validate', () => undefined, { times: 1 });
@@ -98,12 +101,8 @@ test.describe('a stored visit', () => {
   test.use({ build: '.cache/bench' });
 
   test('is changed on the clock of its facility', async ({ page }) => {
-    await page.clock.install({ time: `${today}T15:00:00Z` });
-    await skipIntro(page);
-    await openBench(page);
+    await openAs(page, 'jordan');
     await page.evaluate(() => bench.planVisits());
-    await signIn(page, 'jordan');
-    await expect(page.getByRole('heading', { name: 'Good Standing' })).toBeVisible();
     const stored = () =>
       page.evaluate(async () =>
         (await bench.sql.getTableData('user_plan_visit')).find((v) => v.locationOid === 'LOC5003')!,
@@ -132,7 +131,8 @@ test.describe('a stored visit', () => {
     await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
     const after = await stored();
     expect(after.dateOfVisit).toBe(isoDay(nextMonth));
-    expect(after.timeOfVisit).toBe(before.timeOfVisit.replace(':00', ':05'));
+    // The form adds the five minutes that it takes to fill it in.
+    expect([before.timeOfVisit, after.timeOfVisit]).toEqual([timeInChicago(0), timeInChicago(5)]);
     expect(after._id).not.toBe(before._id);
   });
 });

@@ -7,8 +7,9 @@ import { join } from 'node:path';
 
 const sourceFiles = ['src', 'e2e/bench']
   .flatMap((folder) => readdirSync(folder, { withFileTypes: true, recursive: true }))
-  .filter((entry) => entry.isFile() && !entry.name.endsWith('.spec.ts'))
-  .map((entry) => join(entry.parentPath, entry.name));
+  .filter((entry) => entry.isFile())
+  .map((entry) => join(entry.parentPath, entry.name))
+  .filter((file) => !/\.spec\.ts$|^src\Wtesting\W/.test(file));
 const hash = createHash('sha256');
 for (const file of ['package-lock.json', 'angular.json', 'tsconfig.json', 'tsconfig.app.json', ...sourceFiles.sort()]) {
   hash.update(file).update('\0').update(readFileSync(file)).update('\0');

@@ -4,6 +4,7 @@ import { appConfig } from '../../src/app/app.config';
 import { GeofenceProvider } from '../../src/app/badging/places/geofence-provider';
 import { SqlService } from '../../src/app/badging/stored/sql.service';
 import { ServiceCatalogue } from '../../src/app/core/catalogue/service-catalogue';
+import { EventsService } from '../../src/app/core/events/events.service';
 import { HttpController } from '../../src/app/core/http/http-controller';
 import { HttpService } from '../../src/app/core/http/http.service';
 import { featureTexts } from '../../src/app/core/localization/en-us-features';
@@ -29,7 +30,11 @@ const layOpen = ({ injector }: ApplicationRef) => ({
   arrivals: injector.get(Arrivals),
   fences: injector.get(GeofenceProvider),
   catalogue: ServiceCatalogue,
-  planVisits: () => addCannedVisits(injector),
+  planVisits: async () => {
+    await addCannedVisits(injector);
+    // The page in view has read them already.
+    injector.get(EventsService).publish('user:geoLocationUpdate');
+  },
 });
 export type Bench = ReturnType<typeof layOpen>;
 

@@ -1,52 +1,37 @@
-import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { answered, Fakes, fakes } from '../../testing/fakes';
 import { AccountsProvider } from '../badging/accounts-provider';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../core/http/http.service';
-import { ActionSheets } from '../core/ui/action-sheets';
-import { Arrivals } from '../core/ui/arrivals';
-import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PoliciesService } from '../documents/policies.service';
 import { PricingService } from '../session/pricing.service';
 import { RepAccount } from '../session/registration/rep-account';
 import { AccountActions } from './account-actions';
-import { AccountActionKey, AccountOption } from './account-options';
+import { AccountActionKey } from './account-options';
 
 const account = { customerCompanyName: 'Mercy', vendorRepOid: 'VR1', repRegistration: 'Completed' } as RepAccount;
 const url = '/supplier-menu/accounts';
 
 describe('AccountActions', () => {
-  let steps: unknown[];
-  let events: [string, object | undefined][];
-  let answer: CallResult<unknown>;
+  let app: Fakes;
   let filter: string;
   let policies: { hasLoaded: boolean; list: { customerName: string }[] };
   let actions: AccountActions;
 
   beforeEach(() => {
-    steps = [];
-    events = [];
-    answer = { end: 'answered', value: { Status: 'Ok' } };
+    app = fakes(url);
+    app.taps = ['Plan a Visit'];
     filter = 'all';
     policies = { hasLoaded: true, list: [] };
-    const track = (name: string, parameters?: object) => events.push([name, parameters]);
-    const choose = (header: string, options: { value: AccountOption }[]) => {
-      steps.push(`sheet of ${header}`);
-      return Promise.resolve(options[0]!.value);
-    };
     TestBed.configureTestingModule({
       providers: [
-        {
-          provide: HttpService,
-          useValue: { call: (_: object, request: object) => (steps.push(request), Promise.resolve(answer)) },
-        },
+        app.providers,
         { provide: AccountsProvider, useValue: { selectedAccountFilter: () => ({ type: filter }) } },
-        { provide: ActionSheets, useValue: { choose } },
-        { provide: Arrivals, useValue: { url: signal(url), open: (...move: unknown[]) => steps.push(move) } },
-        { provide: UiHelperService, useValue: { showAlert: (message: string) => steps.push(message) } },
-        { provide: AnalyticsService, useValue: { trackRequestEvent: track, trackSuccessEvent: track } },
-        { provide: PricingService, useValue: { completeRegistrationFlow: (...flow: unknown[]) => steps.push(flow) } },
+        {
+          provide: PricingService,
+          useValue: { completeRegistrationFlow: (...flow: unknown[]) => app.steps.push(flow) },
+        },
         {
           provide: PoliciesService,
           useValue: { getUserPolicies: () => Promise.resolve(policies.hasLoaded), accountList: () => policies.list },
@@ -56,20 +41,23 @@ describe('AccountActions', () => {
     actions = TestBed.inject(AccountActions);
   });
 
-  const check = { shouldRecalculate: true, vendorRepOid: 'VR1' };
+  const check = [
+    'post services/rest/secure/vendorrep/updateRepRiskProfile',
+    { shouldRecalculate: true, vendorRepOid: 'VR1' },
+  ];
 
   it.each<[string, Partial<RepAccount>, unknown[]]>([
-    ['and has its requirements looked at anew', {}, [check, 'sheet of Mercy']],
-    ['whose registration is unfinished', { repRegistration: 'InComplete' }, ['sheet of Mercy']],
+    ['and has its requirements looked at anew', {}, [check, 'Mercy']],
+    ['whose registration is unfinished', { repRegistration: 'InComplete' }, ['Mercy']],
   ])('asks what to do with an account, %s', async (_, about, expected) => {
-    answer = { end: 'reported' };
+    app.answers = [{ end: 'reported' }];
     expect(await actions.choose({ ...account, ...about }, 'list')).toBe('pin');
-    expect(steps).toEqual(expected);
+    expect(app.steps).toEqual(expected);
   });
 
   it('opens one sheet for two taps', async () => {
     await Promise.all([actions.choose(account, 'list'), actions.choose(account, 'list')]);
-    expect(steps).toEqual([check, 'sheet of Mercy']);
+    expect(app.steps).toEqual([check, 'Mercy']);
   });
 
   it('takes the next tap when an answer has kept the user waiting for as long as a loader stays', async () => {
@@ -85,9 +73,11 @@ describe('AccountActions', () => {
 
   it('tells analytics of the changed requirements, as many as fit', async () => {
     const affectedRrpDefOids = Array.from({ length: 30 }, (_, index) => `D${index}`).join();
-    answer = { end: 'answered', value: { Status: 'Ok', affectedRrpDefOids } };
+    app.answers = [answered({ Status: 'Ok', affectedRrpDefOids })];
+    const track = vi.spyOn(TestBed.inject(AnalyticsService), 'trackSuccessEvent');
     await actions.choose(account, 'search');
-    const parameters = events.find(([name]) => name === 'search_updateRRP_cb')![1]!;
+    const [name, parameters] = track.mock.lastCall!;
+    expect(name).toBe('search_updateRRP_cb');
     expect(parameters).toMatchObject({ Status: 'Ok', affectedRrpDefOidsCount: 30, affectedRrpDefOid_20: 'D20' });
     expect(parameters).not.toHaveProperty('affectedRrpDefOid_21');
   });
@@ -102,13 +92,13 @@ describe('AccountActions', () => {
     ['registration', [account, 'registeredAccounts']],
   ])('"%s" leads on with the account', async (action, step) => {
     await actions.carryOut(account, action);
-    expect(steps).toEqual([step]);
+    expect(app.steps).toEqual([step]);
   });
 
   it('plans no visit for an inactive account', async () => {
     filter = 'inactiveAccounts';
     await actions.carryOut(account, 'pin');
-    expect(steps).toEqual(['Please activate this account prior to planning a visit']);
+    expect(app.steps).toEqual(['Please activate this account prior to planning a visit']);
   });
 
   const mercy = { customerName: 'Mercy' };
@@ -124,6 +114,6 @@ describe('AccountActions', () => {
   ])("opens an account's policies: %s", async (_, hasLoaded, list, step) => {
     policies = { hasLoaded, list };
     await actions.carryOut(account, 'policiesPage');
-    expect(steps).toEqual(step ? [[step[0], { ...(step[1] as object), isFromActionsheet: true }]] : []);
+    expect(app.steps).toEqual(step ? [[step[0], { ...(step[1] as object), isFromActionsheet: true }]] : []);
   });
 });

@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { PlannedVisitRecord } from '../badging/stored/tables';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
@@ -60,7 +59,7 @@ export class DocumentProvider {
   }
 
   /** The PDF of a visit's badge. An iPhone moves the app's files when it updates the app, so a stored path gets stale. */
-  async badgePath({ badgeDir, badgeNumber }: Pick<PlannedVisitRecord, 'badgeDir' | 'badgeNumber'>): Promise<string> {
+  async badgePath({ badgeDir, badgeNumber }: { badgeDir: string; badgeNumber: string }): Promise<string> {
     return `${await this.storageDirectory()}${badgeDir}/${clean(badgeNumber)}.pdf`;
   }
 

@@ -1,24 +1,19 @@
-import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { Fakes, fakes } from '../../../testing/fakes';
 import { Facilities, LocationSummary } from '../../badging/places/facilities';
-import { Arrivals } from '../../core/ui/arrivals';
 import { CreateVisitComponent } from './create-visit.component';
 import { CreateVisitArrival, VisitDraft } from './visit-draft';
 import { PlanEnd, VisitPlanning } from './visit-planning';
 
 describe('the page to plan a visit', () => {
-  let arrival: CreateVisitArrival | undefined;
+  let app: Fakes;
   let end: (how: PlanEnd) => void;
-  const open = vi.fn<Arrivals['open']>();
   const submitVisitForm = vi.fn<VisitPlanning['submitVisitForm']>();
-  const url = signal('/create-visit', { equal: () => false });
 
   beforeEach(() => {
-    open.mockReset().mockResolvedValue(true);
+    app = fakes('/create-visit');
     submitVisitForm.mockReset().mockImplementation(() => new Promise((resolve) => (end = resolve)));
-    url.set('/create-visit');
     const facilities = {
       getCustomerLocationsIds: () => Promise.resolve([{ oid: 'LOC1', id: 'North Campus' } as LocationSummary]),
       getCustomerDepartmentsIds: () => Promise.resolve([{ oid: 'DEP1', departmentId: 'Cardiology', id: 'Heart' }]),
@@ -27,9 +22,8 @@ describe('the page to plan a visit', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
+        app.providers,
         { provide: Facilities, useValue: facilities },
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'create-visit' }] }] } } },
-        { provide: Arrivals, useValue: { open, url, take: () => arrival } },
         { provide: VisitPlanning, useValue: { submitVisitForm } },
       ],
     });
@@ -38,7 +32,7 @@ describe('the page to plan a visit', () => {
   const selectedAccount = { customerOid: 'CUS1', customerCompanyName: 'Northfield', vcOid: 'VC1', vendorRepOid: 'VR1' };
 
   async function enter(pageFrom?: CreateVisitArrival['pageFrom'], returnUrl?: string) {
-    arrival = pageFrom && { selectedAccount, pageFrom, returnUrl };
+    app.enter(pageFrom && { selectedAccount, pageFrom, returnUrl });
     const fixture = TestBed.createComponent(CreateVisitComponent);
     await fixture.whenStable();
     const page = fixture.nativeElement as HTMLElement;
@@ -89,9 +83,9 @@ describe('the page to plan a visit', () => {
     form.requestSubmit();
     expect(submitVisitForm).toHaveBeenCalledOnce();
     // The declarations have come over the page.
-    url.set('/statements');
+    app.url.set('/statements');
     end('refresh');
-    await vi.waitFor(() => expect(open.mock.calls).toEqual([[target, records, 'back']]));
+    await vi.waitFor(() => expect(app.steps).toEqual([[`back ${target}`, records]]));
   });
 
   it.each<[PlanEnd, string]>([
@@ -100,21 +94,20 @@ describe('the page to plan a visit', () => {
   ])('leads nowhere after "%s" on %s', async (how, place) => {
     const { page, fixture } = await fill();
     page.querySelector('form')!.requestSubmit();
-    url.set(place);
+    app.url.set(place);
     end(how);
     await fixture.whenStable();
-    expect(open).not.toHaveBeenCalled();
+    expect(app.steps).toEqual([]);
   });
 
   it('leaves the form of another visit that a notification has opened meanwhile', async () => {
     const { page, fixture } = await fill();
     page.querySelector('form')!.requestSubmit();
-    arrival = { selectedAccount, pageFrom: 'notification' };
-    url.set('/create-visit');
+    app.enter({ selectedAccount, pageFrom: 'notification' });
     await fixture.whenStable();
     end('refresh');
     await fixture.whenStable();
-    expect(open).not.toHaveBeenCalled();
+    expect(app.steps).toEqual([]);
   });
 
   it.each([
@@ -123,11 +116,11 @@ describe('the page to plan a visit', () => {
   ] as const)('goes back from "%s" to where the user came from: %s', async (pageFrom, returnUrl, target) => {
     const { page } = await enter(pageFrom, returnUrl);
     page.querySelector<HTMLElement>('app-back-toolbar ion-button')!.click();
-    expect(open.mock.calls).toEqual([[target, undefined, 'back']]);
+    expect(app.steps).toEqual([`back ${target}`]);
   });
 
   it('leads to the accounts when it was opened for nothing', async () => {
     await enter();
-    expect(open.mock.calls).toEqual([['/supplier-menu/accounts', undefined, 'back']]);
+    expect(app.steps).toEqual(['back /supplier-menu/accounts']);
   });
 });

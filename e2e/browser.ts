@@ -1,0 +1,39 @@
+import { Page } from '@playwright/test';
+import { BackEnd } from './back-end';
+
+/** Playwright's `setOffline` leaves routes answering, and Chromium takes each page that opens after it for connected. */
+export function mendSignal(page: Page, backEnd: BackEnd): void {
+  const tell = (isOffline: boolean) => {
+    Object.defineProperty(navigator, 'onLine', { value: !isOffline, configurable: true });
+    dispatchEvent(new Event(isOffline ? 'offline' : 'online'));
+  };
+  page.context().setOffline = async (isOffline) => {
+    backEnd.isOutOfReach = isOffline;
+    await page.addInitScript(tell, isOffline);
+    await page.evaluate(tell, isOffline);
+  };
+}
+
+/**
+ * The `Date` that Playwright installs makes a plain one also for a class that extends it, and times in other zones would
+ * come out as the phone's own.
+ */
+export function mendClock(page: Page): void {
+  const install = page.clock.install.bind(page.clock);
+  page.clock.install = async (options) => {
+    await install(options);
+    await page.addInitScript(() => {
+      window.Date = new Proxy(Date, {
+        construct: (clock, given, type) =>
+          Reflect.construct(clock.prototype.constructor, given.length ? given : [clock.now()], type) as Date,
+      });
+    });
+  };
+}
+
+/** Otherwise a journey would mostly wait for pages, modals and sheets to slide in. */
+export async function hurryAnimations(page: Page, speed: number): Promise<void> {
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Animation.enable');
+  await devTools.send('Animation.setPlaybackRate', { playbackRate: speed });
+}

@@ -1,0 +1,6 @@
+// The unit tests. Their reporter writes colours into files and pipes as well, where they only hide a failure.
+import { spawnSync } from 'node:child_process';
+
+if (!process.stdout.isTTY) process.env.NO_COLOR = '1';
+const options = { stdio: 'inherit', shell: process.platform === 'win32' };
+process.exit(spawnSync('ng', ['test', '--no-watch', ...process.argv.slice(2)], options).status ?? 1);
