@@ -1,5 +1,5 @@
 import { Page } from '@playwright/test';
-import { expect, expectAccessible, picture, signIn, skipIntro, test } from './app';
+import { expect, expectAccessible, openAs, picture, test } from './app';
 
 /** Waits until the loader has gone, and what was open before. */
 async function settled(page: Page, modals = 0): Promise<void> {
@@ -10,9 +10,7 @@ async function settled(page: Page, modals = 0): Promise<void> {
 const segment = (page: Page, name: string) => page.locator('ion-segment-button', { hasText: name });
 
 test('staff find a representative, block them, and hand in a document for them', async ({ page, backEnd }) => {
-  await skipIntro(page);
-  await page.goto('/');
-  await signIn(page, 'sam');
+  await openAs(page, 'sam');
   await expect(page.getByRole('button', { name: 'Priya Nair' })).toBeVisible();
   await settled(page);
   await page.locator('ion-menu-button').click();

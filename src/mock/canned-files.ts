@@ -60,7 +60,7 @@ const specials = [
   /\b(BuyerSubscription)\b/,
   /"(userInformation)":/,
   /[?&]userId=(\w+)/,
-  /[?&]page=([1-9])&size=10\b/,
+  /\/reps\?.*&page=([1-9])/,
   /[?&]page=([2-9])&size=20&docTypes=/,
   /[?&](includeBackgroundCheck)=true/,
   /\/policies\?.*customerOid=(CUS\d+)/,

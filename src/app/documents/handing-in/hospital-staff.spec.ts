@@ -1,27 +1,15 @@
-import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { fakes, Fakes } from '../../../testing/fakes';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { Arrivals } from '../../core/ui/arrivals';
-import { DocumentProvider } from '../document-provider';
 import { RepRequirement } from '../rep-requirement';
 import { HospitalStaff, StaffHandInArrival } from './hospital-staff';
 
 describe('hospital staff', () => {
-  const url = signal('/here');
-  let steps: unknown[];
+  let around: Fakes;
 
   function handIn(selectedDocument: RepRequirement, documentDetails = {}): HospitalStaff {
-    steps = [];
-    url.set('/here');
-    const open = (...move: unknown[]) => Promise.resolve(steps.push(move));
-    const back = () => Promise.resolve(steps.push('back'));
-    TestBed.configureTestingModule({
-      providers: [
-        HospitalStaff,
-        { provide: Arrivals, useValue: { url, open, back } },
-        { provide: DocumentProvider, useValue: {} },
-      ],
-    });
+    around = fakes('/here');
+    TestBed.configureTestingModule({ providers: [HospitalStaff, around.providers] });
     const profile = { userId: 'sam@x.example', oid: 'STF1', vendorOid: 'OWN', customerOid: 'CUS1' };
     TestBed.inject(LoginProfileService).setLoginUserProfile(profile);
     const staff = TestBed.inject(HospitalStaff);
@@ -54,7 +42,7 @@ describe('hospital staff', () => {
   });
 
   it.each([
-    ['document', '/here', [['/provider-menu/rep-search', { selectedRepDetails: { userOid: 'REP1' } }, 'back']]],
+    ['document', '/here', [['back /provider-menu/rep-search', { selectedRepDetails: { userOid: 'REP1' } }]]],
     ['document', '/login', []],
     ['photo', '/here', ['back']],
     ['refusal', '/here', []],
@@ -62,10 +50,10 @@ describe('hospital staff', () => {
     vi.useFakeTimers();
     const requirement: RepRequirement = { documentOid: 'OLD' };
     const left = handIn(requirement).leave(after, after === 'photo' ? 'NEW' : undefined);
-    url.set(place);
+    around.url.set(place);
     await vi.advanceTimersByTimeAsync(2000);
     await left;
-    expect(steps).toEqual(way);
+    expect(around.steps).toEqual(way);
     expect(requirement.documentOid).toBe(after === 'photo' ? 'NEW' : 'OLD');
   });
 });

@@ -1,10 +1,5 @@
-import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
-import { HttpService } from '../../core/http/http.service';
-import { Arrivals } from '../../core/ui/arrivals';
-import { Questions } from '../../core/ui/questions';
-import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { fakes, Fakes } from '../../../testing/fakes';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
 import { DocumentCapture } from '../document-capture';
 import { DocumentMetaDataSummary, DocumentSeriesType } from '../document-details';
@@ -15,38 +10,31 @@ import { RepDocumentActions } from './rep-document-actions';
 import { RepRequirementArrival } from './rep-requirement-requests';
 
 describe('RepDocumentActions', () => {
-  /** What happened, in its order. */
-  let steps: string[];
-  let answers: (boolean | undefined)[];
+  let around: Fakes;
   let actions: RepDocumentActions;
 
   beforeEach(() => {
-    [steps, answers] = [[], []];
+    around = fakes('/here');
     const step = <T>(name: string, result: T): Promise<T> => {
-      steps.push(name);
+      around.steps.push(name);
       return Promise.resolve(result);
     };
-    const whileLoading = async (_: string, work: () => Promise<void>) => {
-      await work();
-      steps.push('loader gone');
-    };
-    const call = ({ reqType, url }: HttpServiceConfig) => step(`${reqType} ${url}`, { end: 'answered', value: {} });
     TestBed.configureTestingModule({
       providers: [
-        { provide: Arrivals, useValue: { url: signal('/here'), open: (url: string) => step(url, true) } },
+        around.providers,
         { provide: DocumentCapture, useValue: { takePicture: () => step('picture', 'data:') } },
         {
           provide: DocumentProvider,
           useValue: { getAttachmentBlob: (...of: string[]) => step(of.join(' '), undefined) },
         },
-        { provide: HttpService, useValue: { call } },
-        { provide: Questions, useValue: { ask: ({ header }: { header: string }) => step(header, answers.shift()) } },
-        { provide: UiHelperService, useValue: { whileLoading } },
         { provide: UserProfileRefreshService, useValue: { authSvUserProfileCC: () => step('profile', {}) } },
       ],
     });
     actions = TestBed.inject(RepDocumentActions);
   });
+
+  /** Without the rest of a question, and without what is handed on. */
+  const steps = () => around.steps.map((step) => String(Array.isArray(step) ? step[0] : step).split(':')[0]);
 
   const arrivalOf = (selectedDocument: RepRequirement): RepRequirementArrival => ({
     ...{ selectedDocument, userOid: 'REP1', vendorOid: 'VEN1', docType: 'document' },
@@ -56,15 +44,15 @@ describe('RepDocumentActions', () => {
 
   it('go by the document that is stored now, whatever the list has said', async () => {
     vi.useFakeTimers();
-    answers = [true];
+    around.taps = ['Continue'];
     const reply = { DocumentMetaDataSummary: { docOid: 'NEW', docMongoKey: 'new' }, DocumentSeriesType: [] };
     await actions.carryOut('view', arrivalOf(listed), reply);
     const deleted = actions.carryOut('delete', arrivalOf(listed), reply);
     await vi.advanceTimersByTimeAsync(1500);
     await deleted;
-    expect(steps).toEqual([
+    expect(steps()).toEqual([
       ...['REP1 new CUS1', 'Confirmation', 'delete /users/REP1/documents/NEW?vendorOid=VEN1'],
-      ...['/provider-menu/rep-search', 'loader gone'],
+      'back /provider-menu/rep-search',
     ]);
   });
 
@@ -72,17 +60,17 @@ describe('RepDocumentActions', () => {
   const form = { docMongoKey: 'a,b', effectiveDateVisible: true };
   const companys = { templateDocCategoryCode: 'OPVC', templateAutoAssignable: true };
   const [pictures, metadata] = ['/document-rep-image-selection', '/document-rep-upload-metadata'];
-  it.each<[string, RepRequirement, DocumentMetaDataSummary, DocumentSeriesType[], typeof answers, string[]]>([
-    ['with a new file', {}, form, [], [true], ['Confirmation', 'picture', pictures]],
-    ['beside its file', {}, form, [], [false], ['Confirmation', metadata]],
-    ['beside the files of a series, which all stay', {}, form, series, [], [metadata]],
-    ['with a first file', {}, {}, [], [], ['picture', pictures]],
-    ['not beside a file with nothing to fill in', {}, { docMongoKey: 'a' }, [], [false], ['Confirmation', 'profile']],
-    ['not beside a photo', { documentTemplateOid: 'BADGE_PHOTO-Rep' }, form, [], [false], ['Confirmation']],
-    ['not for everybody without a warning', companys, form, [], [false], ['Alert']],
-  ])('edit a document %s', async (_, requirement, details, DocumentSeriesType, given, expected) => {
-    answers = given;
+  it.each<[string, RepRequirement, DocumentMetaDataSummary, DocumentSeriesType[], string, string[]]>([
+    ['with a new file', {}, form, [], 'Yes', ['Confirmation', 'picture', pictures]],
+    ['beside its file', {}, form, [], 'No', ['Confirmation', metadata]],
+    ['beside the files of a series, which all stay', {}, form, series, '', [metadata]],
+    ['with a first file', {}, {}, [], '', ['picture', pictures]],
+    ['not beside a file with nothing to fill in', {}, { docMongoKey: 'a' }, [], 'No', ['Confirmation', 'profile']],
+    ['not beside a photo', { documentTemplateOid: 'BADGE_PHOTO-Rep' }, form, [], 'No', ['Confirmation']],
+    ['not for everybody without a warning', companys, form, [], 'Cancel', ['Alert']],
+  ])('edit a document %s', async (_, requirement, details, DocumentSeriesType, button, expected) => {
+    around.taps = [button];
     await actions.carryOut('edit', arrivalOf(requirement), { DocumentMetaDataSummary: details, DocumentSeriesType });
-    expect(steps).toEqual(expected);
+    expect(steps()).toEqual(expected);
   });
 });

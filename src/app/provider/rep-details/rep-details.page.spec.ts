@@ -1,12 +1,10 @@
-import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { answered, fakes, refused } from '../../../testing/fakes';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../../core/http/http.service';
-import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/questions';
-import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { SelectedRepDetails } from '../../documents/selected-rep-details';
 import { BadgePhotoService } from '../../session/badge-photo.service';
 import { RepDetailsPage } from './rep-details.page';
@@ -15,40 +13,37 @@ const selectedRepDetails = {
   ...{ customerOid: 'CUS1', userOid: 'REP1', userId: 'ann@x.example', repOid: 'VR1', vendorOid: 'VEN1' },
   ...{ firstName: 'Ann', lastName: 'Lee' },
 } as SelectedRepDetails;
-const answered = <T>(value: T): CallResult<T> => ({ end: 'answered', value });
-const refused: CallResult<never> = { end: 'refused', failure: 'Not <b>now</b>' };
+const refusal = refused({ detail: 'Not <b>now</b>' });
 const lost: CallResult<never> = { end: 'reported' };
 
 describe('the details of a representative', () => {
+  /** By the end of the address: several are on their way at once. */
   let answers: Record<'reps' | 'requirements' | 'policies' | 'getSignInSignOutReport', CallResult<unknown>>;
   let steps: unknown[];
 
   beforeEach(() => {
-    steps = [];
     answers = {
       reps: answered({ repList: [{ firstName: 'Ann', blockedStatus: false, reqStatusForReport: 'FAIL' }] }),
       requirements: answered({ requirements: [{ docWhat: 'Flu', requiredDoc: 'true' }] }),
       policies: answered({ userPolicies: [] }),
-      getSignInSignOutReport: refused,
+      getSignInSignOutReport: refusal,
     };
+    const around = fakes();
+    ({ steps } = around);
     const call = ({ url }: HttpServiceConfig) => {
       const name = url.split('/').at(-1)! as keyof typeof answers;
       steps.push(name);
       return Promise.resolve(answers[name]);
     };
-    const open = (url: string, records: object) => Promise.resolve(steps.push([url, records]));
+    const http = { call, answerTo: () => Promise.resolve({ Status: 'Ok' }) };
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
+        around.providers,
         { provide: IonModalToken, useValue: { dismiss: (result: object) => Promise.resolve(steps.push(result)) } },
-        { provide: Arrivals, useValue: { url: signal('/here'), open } },
         { provide: BadgePhotoService, useValue: { getPhotoOf: () => Promise.resolve('') } },
-        { provide: HttpService, useValue: { call, answerTo: () => Promise.resolve({ Status: 'Ok' }) } },
+        { provide: HttpService, useValue: http },
         { provide: Questions, useValue: { askForReason: () => Promise.resolve('No badge') } },
-        {
-          provide: UiHelperService,
-          useValue: { whileLoading: (_: string, work: () => Promise<unknown>) => work(), showAlert: () => undefined },
-        },
       ],
     });
   });
@@ -79,11 +74,11 @@ describe('the details of a representative', () => {
 
   it.each([
     ['documents', 'requirements', answered({ requirements: [] }), 'There are no documents to display.'],
-    ['documents', 'requirements', refused, 'Not <b>now</b>'],
+    ['documents', 'requirements', refusal, 'Not <b>now</b>'],
     ['documents', 'requirements', lost, 'Please reload to see the <b>Documents</b>'],
     ['policies', 'policies', answered({}), 'There were no required Acknowledgments found for Ann Lee'],
     ['policies', 'policies', lost, 'Please reload to see the <b>Policies</b>'],
-    ['badgingHistory', 'getSignInSignOutReport', refused, 'There are no events to display. Please adjust'],
+    ['badgingHistory', 'getSignInSignOutReport', refusal, 'There are no events to display. Please adjust'],
     ['badgingHistory', 'getSignInSignOutReport', lost, 'Please reload to see the <b>Badging History</b>'],
   ] as const)('say of the %s why there are none', async (segment, name, answer, message) => {
     answers[name] = answer;
@@ -115,7 +110,7 @@ describe('the details of a representative', () => {
 
   it('close before a document opens, and tell why', async () => {
     const { tap } = await open({ routerNavigation: '/appointments' });
-    steps = [];
+    steps.length = 0;
     await tap('Flu');
     const records = { vendorOid: 'VEN1', userOid: 'REP1', docType: 'document', routerNavigation: '/appointments' };
     expect(steps).toEqual([

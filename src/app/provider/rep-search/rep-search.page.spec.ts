@@ -1,50 +1,32 @@
-import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { CallResult, HttpService } from '../../core/http/http.service';
+import { answered, fakes, Fakes, refused } from '../../../testing/fakes';
+import { CallResult } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { Arrivals } from '../../core/ui/arrivals';
-import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { RepDetails } from '../rep-details/rep-details';
 import { RepSearchPage } from './rep-search.page';
 
-const page = (names: string, totalNoOfRecords = names.length): CallResult<object> => ({
-  ...{
-    end: 'answered',
-    value: { totalNoOfRecords, repList: [...names].map((firstName) => ({ firstName, oid: 'VR' })) },
-  },
-});
+const page = (names: string, totalNoOfRecords = names.length) =>
+  answered({ totalNoOfRecords, repList: [...names].map((firstName) => ({ firstName, oid: 'VR' })) });
+const lost: CallResult<never> = { end: 'reported' };
 
 describe('the search for representatives', () => {
-  const url = signal('', { equal: () => false });
-  let handed: object | undefined;
-  let answers: CallResult<object>[];
-  let asked: URLSearchParams[];
-  let shown: unknown[];
-  /** What the details close with. */
-  let result: object | undefined;
+  let around: Fakes;
 
   beforeEach(() => {
-    [answers, asked, shown, handed, result] = [[], [], [], undefined, undefined];
-    url.set('/search');
-    const call = (_: object, query: string) => {
-      asked.push(new URLSearchParams(query));
-      return Promise.resolve(answers.shift() ?? page('A'));
-    };
-    const open = (...details: unknown[]) => Promise.resolve(shown.push(details)).then(() => result);
-    TestBed.configureTestingModule({
-      providers: [
-        provideIonicAngular({ animated: false }),
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'search' }] }] } } },
-        { provide: Arrivals, useValue: { url, take: () => handed } },
-        { provide: HttpService, useValue: { call } },
-        { provide: RepDetails, useValue: { open } },
-        { provide: UiHelperService, useValue: { specialCharValidation: (text: string) => text.includes('<') } },
-      ],
-    });
+    around = fakes('/search');
+    around.answers = [page('A')];
+    TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false }), around.providers] });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'sam', customerOid: 'CUS1' });
   });
+
+  /** The pages and texts that were asked for. */
+  const asked = () =>
+    around.steps.flatMap((step) => {
+      const query = typeof step === 'string' && /^get \/idns\/reps (.*)/.exec(step)?.[1];
+      const parameters = new URLSearchParams(query || '');
+      return query ? `${parameters.get('page')} ${parameters.get('searchString')}` : [];
+    });
+  const shown = () => around.steps.filter((step) => (step as [string])[0] === 'modal');
 
   async function open() {
     const fixture = TestBed.createComponent(RepSearchPage);
@@ -52,20 +34,20 @@ describe('the search for representatives', () => {
     const element = fixture.nativeElement as HTMLElement;
     const settled = () => new Promise((resolve) => setTimeout(resolve, 20)).then(() => fixture.whenStable());
     await settled();
-    const button = element.querySelector('ion-toolbar ion-buttons[slot=end] ion-button')!;
+    const button = element.querySelector<HTMLIonButtonElement>('ion-toolbar ion-buttons[slot=end] ion-button')!;
     return {
       settled,
-      canSearch: () => !(button as HTMLIonButtonElement).disabled,
+      canSearch: () => !button.disabled,
       said: () => element.querySelector('app-empty-state p')?.innerHTML,
       names: () => [...element.querySelectorAll('h2')].map((name) => name.textContent.trim()).join(''),
       search: async (value: string) => {
         element.querySelector('ion-searchbar')!.dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
         await settled();
-        (button as HTMLIonButtonElement).click();
+        button.click();
         await settled();
       },
-      tap: async (selector: string) => {
-        element.querySelector<HTMLElement>(selector)!.click();
+      tapFirst: async () => {
+        element.querySelector<HTMLElement>('ion-item')!.click();
         await settled();
       },
       scroll: async () => {
@@ -75,29 +57,27 @@ describe('the search for representatives', () => {
     };
   }
 
-  it.each<[string, CallResult<object>, string | undefined]>([
-    ['a refusal', { end: 'refused', failure: '' }, 'A rep by that name could not be found.'],
+  it.each<[string, CallResult<unknown>, string | undefined]>([
+    ['a refusal', refused(), 'A rep by that name could not be found.'],
     ['an empty answer', page(''), undefined],
-    ['no answer', { end: 'reported' }, 'Please reload to see the <b>Reps</b>'],
+    ['no answer', lost, 'Please reload to see the <b>Reps</b>'],
   ])('says after %s why nobody is listed', async (_, answer, message) => {
     const { search, said } = await open();
     expect(said()).toMatch(/^Search for reps/);
-    answers = [answer];
+    around.answers = [answer];
     await search('ann');
     expect(said()).toBe(message);
   });
 
   it('asks for a page again that has not come, and keeps its rows when a text will not do', async () => {
-    answers = [page('ABCDEFGHIJ', 12), { end: 'reported' }, page('KL', 12)];
+    around.answers = [page('ABCDEFGHIJ', 12), lost, page('KL', 12)];
     const { search, scroll, names } = await open();
     await search('a & b');
     await scroll();
     await scroll();
     await search('<');
     expect(names()).toBe('ABCDEFGHIJKL');
-    expect(asked.map((query) => `${query.get('page')} ${query.get('searchString')}`)).toEqual([
-      ...['0 a & b', '1 a & b', '1 a & b'],
-    ]);
+    expect(asked()).toEqual(['0 a & b', '1 a & b', '1 a & b']);
   });
 
   it('can be emptied again after a search for something', async () => {
@@ -105,22 +85,21 @@ describe('the search for representatives', () => {
     expect(canSearch()).toBe(false);
     await search('ann');
     await search('');
-    expect(asked).toHaveLength(2);
+    expect(asked()).toEqual(['0 ann', '0 ']);
     expect(canSearch()).toBe(false);
   });
 
   it('searches anew after the details, unless they lead to a document, and opens them again on the way back', async () => {
-    const { search, tap, settled } = await open();
+    around.results = [undefined, { goto: 'documents' }, { goto: 'documents' }];
+    const { search, tapFirst, settled } = await open();
     await search('ann');
-    await tap('ion-item');
-    expect(asked).toHaveLength(2);
-    result = { goto: 'documents' };
-    await tap('ion-item');
-    expect(asked).toHaveLength(2);
-    handed = { selectedRepDetails: { userOid: 'REP1' }, sourceType: 'policy' };
-    url.set('/search');
+    await tapFirst();
+    await tapFirst();
+    around.enter({ selectedRepDetails: { userOid: 'REP1' }, sourceType: 'policy' });
     await settled();
-    expect(shown[0]).toEqual([expect.objectContaining({ repOid: 'VR', customerOid: 'CUS1' }), {}]);
-    expect(shown[2]).toEqual([{ userOid: 'REP1' }, { sourceType: 'policy' }]);
+    expect(asked()).toEqual(['0 ann', '0 ann']);
+    const tapped = { selectedRepDetails: { firstName: 'A', oid: 'VR', repOid: 'VR', customerOid: 'CUS1' } };
+    const handed = { selectedRepDetails: { userOid: 'REP1' }, sourceType: 'policy' };
+    expect(shown()).toEqual([tapped, tapped, handed].map((inputs) => ['modal', inputs]));
   });
 });
