@@ -17,6 +17,9 @@ test('staff find a representative, block them, and hand in a document for them',
   await page.getByRole('button', { name: 'Rep Search' }).click();
   await page.getByRole('searchbox').fill('a & b');
   await page.keyboard.press('Enter');
+  await page.getByText('Mei Tanaka').hover();
+  await settled(page);
+  await page.mouse.wheel(0, 1000);
   await expect(page.getByText('Wren Castillo')).toBeVisible();
   await settled(page);
   await expectAccessible(page);
