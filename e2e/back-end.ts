@@ -5,7 +5,12 @@ import { fillDates } from '../src/mock/canned-dates';
 import { cannedFiles, emptyAnswer } from '../src/mock/canned-files';
 
 const src = fileURLToPath(new URL('../src/', import.meta.url));
-const types: Record<string, string> = { json: 'application/json', xml: 'application/xml', pdf: 'application/pdf' };
+const types: Record<string, string> = {
+  json: 'application/json',
+  xml: 'application/xml',
+  pdf: 'application/pdf',
+  txt: 'text/plain',
+};
 
 /** An answer in place of the canned one; 'lost' is none at all, and 'never' leaves the app waiting for it. */
 export type Reply = 'lost' | 'never' | { status?: number; body?: object | string; headers?: Record<string, string> };

@@ -319,13 +319,48 @@ export const routes: Routes = [
   // Billing
   { path: 'saved-cards', loadComponent: pending },
   { path: 'add-card', loadComponent: pending },
-  { path: 'payment-receipts', loadComponent: pending },
-  { path: 'membership', loadComponent: pending },
-  { path: 'tier-management', loadComponent: pending },
-  { path: 'downgrade-request', loadComponent: pending },
-  { path: 'downgrade-tier-plans', loadComponent: pending },
-  { path: 'registered-idns-list', loadComponent: pending },
-  { path: 'eliminate-idns-list', loadComponent: pending },
+  {
+    path: 'payment-receipts',
+    loadComponent: () =>
+      import('./billing/receipts/payment-receipts/payment-receipts.component').then((m) => m.PaymentReceiptsComponent),
+  },
+  {
+    path: 'membership',
+    loadComponent: () => import('./billing/membership/membership.component').then((m) => m.MembershipComponent),
+  },
+  {
+    path: 'tier-management',
+    loadComponent: () =>
+      import('./billing/tiers/tier-management/tier-management.component').then((m) => m.TierManagementComponent),
+  },
+  {
+    path: 'downgrade-request',
+    loadComponent: () =>
+      import('./billing/tiers/downgrade-request-details/downgrade-request-details.component').then(
+        (m) => m.DowngradeRequestDetailsComponent,
+      ),
+  },
+  {
+    path: 'downgrade-tier-plans',
+    loadComponent: () =>
+      import('./billing/tiers/eligible-tier-plans/eligible-tier-plans.component').then(
+        (m) => m.EligibleTierPlansComponent,
+      ),
+  },
+  {
+    path: 'registered-idns-list',
+    loadComponent: () =>
+      import('./billing/tiers/registered-idns-list/registered-idns-list.component').then(
+        (m) => m.RegisteredIdnsListComponent,
+      ),
+  },
+  {
+    path: 'eliminate-idns-list',
+    loadComponent: () =>
+      import('./billing/tiers/eliminated-idns-list/eliminated-idns-list.component').then(
+        (m) => m.EliminatedIdnsListComponent,
+      ),
+  },
 
   // Add-ons
   { path: 'extras-landing', loadComponent: pending },

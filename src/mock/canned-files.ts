@@ -11,6 +11,7 @@ const endings: Record<string, string> = {
   REMOVE_CARD_PROFILE: '/{userOid}/cards',
   GET_REGISTERED_ACCOUNTS: '/{userOid}/accounts',
   GET_PROVIDER_LOCATIONS: '/{providerOid}/locations',
+  DOWNLOAD_TRANSACTION_RECEIPT: '?{payment}&methodType=Download',
 };
 
 /** Requests outside the catalogue, where others begin the same way. */
@@ -65,9 +66,11 @@ const specials = [
   /[?&]page=([2-9])&size=20&docTypes=/,
   /[?&](includeBackgroundCheck)=true/,
   /\/policies\?.*customerOid=(CUS\d+)/,
+  /[?&]page=([1-9])&size=(?:10&ownedReceipt|25)/,
   /&docTypes=(?:common,)?(account|optional)/,
   /\/definition\/(DEF\d+)/,
   /"tierPlanId":"(TIER\d+)"/,
+  /[?&]tierCode=(CCL)/,
 ];
 
 /**

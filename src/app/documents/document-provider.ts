@@ -109,15 +109,21 @@ export class DocumentProvider {
     if (answer.end !== 'answered') return;
 
     this.analytics.trackSuccessEvent('getAttachmentSuccess');
+    await this.openReceivedFile(answer.value, docMongoKey);
+  }
+
+  /** Keeps a PDF that was fetched, in place of an earlier one of its name, and opens it. */
+  async openReceivedFile(content: Blob, fileName: string): Promise<void> {
+    // Coming back from the viewer is no reason to bring the session up to date.
     this.events.publish('user:dependantAppOpened', true);
     // Phones look for a viewer by the type alone, without its character set.
-    const type = answer.value.type.split(';')[0]!;
+    const type = content.type.split(';')[0]!;
     try {
-      const path = `${await this.files.directory('Data')}${clean(docMongoKey)}.pdf`;
-      await this.files.write(path, answer.value);
+      const path = `${await this.files.directory('Data')}${clean(fileName)}.pdf`;
+      await this.files.write(path, content);
       await this.viewer.open(path, type);
     } catch (error) {
-      console.error('The attachment could not be shown', error);
+      console.error('The file could not be shown', error);
       this.showFileFormateErrorMessage(type);
     }
   }

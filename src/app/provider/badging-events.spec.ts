@@ -1,4 +1,5 @@
-import { badgingDate, BadgingHistoryRecord, badgingHistoryQuery, hasDetails, lastDays } from './badging-events';
+import { lastDays } from '../core/time/day-range';
+import { badgingDate, BadgingHistoryRecord, badgingHistoryQuery, hasDetails } from './badging-events';
 
 describe('badging events', () => {
   it('are those of whole days on the phone, also over the end of a month', () => {

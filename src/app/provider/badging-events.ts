@@ -1,5 +1,5 @@
-import { addDays } from 'date-fns/addDays';
-import { isoDay, usDate } from '../core/time/date-formats';
+import { usDate } from '../core/time/date-formats';
+import { DayRange } from '../core/time/day-range';
 import { SelectedRepDetails } from '../documents/selected-rep-details';
 
 /** A representative's sign-in at a facility, as the badging report tells of it. */
@@ -92,17 +92,6 @@ export type BadgingStatus = (typeof badgingStatuses)[number]['value'] | 'ALL';
 /** Nothing for a status that only the server knows. */
 export function badgingStatus(code: string): (typeof badgingStatuses)[number] | undefined {
   return badgingStatuses.find(({ value }) => value === code);
-}
-
-/** From one day to another, both written as "2024-03-05". */
-export interface DayRange {
-  startTime: string;
-  endTime: string;
-}
-
-/** The last days up to today, on the phone's clock. */
-export function lastDays(count: number, today = new Date()): DayRange {
-  return { startTime: isoDay(addDays(today, -count)), endTime: isoDay(today) };
 }
 
 /** 03/05/2024 from a stamp whose day is written as 2024-03-05 or 03-05-2024; empty without one. */

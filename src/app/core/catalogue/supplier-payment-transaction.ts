@@ -18,6 +18,7 @@ export const SUPPLIER_PAYMENT_TRANSACTION = group({
     reqType: 'get',
     serviceType: 'payment',
     returnType: 'text',
+    mockUrl: 'assets/mock/supplierDash/paymentReceipt.txt',
     gaEvent: { category: 'Transaction', action: 'Download_Receipt' },
   },
   SEND_TRANSACTION_RECEIPT: {

@@ -71,3 +71,8 @@ export interface UserProfile {
   /** QR codes are drawn at a fixed size, not scaled to the screen. */
   mobileQrStandardEnabled: boolean;
 }
+
+/** Whether the user decides about their company's plan, and keeps its card. */
+export function isSuperAdmin({ userAuthorities }: Partial<UserProfile>): boolean {
+  return !!userAuthorities?.some(({ role }) => role === 'ROLE_ADMIN_PROGRAM_CHANGE');
+}

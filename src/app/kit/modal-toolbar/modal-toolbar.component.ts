@@ -22,16 +22,19 @@ import { arrowDown } from 'ionicons/icons';
           </ion-button>
         </ion-buttons>
         @if (title()) {
-          <ion-title>{{ title() }}</ion-title>
+          <ion-title size="small">{{ title() }}</ion-title>
         }
         <ng-content />
       </ion-toolbar>
     </ion-header>
   `,
+  // Only a small title breaks into lines. It stands in the middle, with as much room on its other side as the button takes.
   styles: `
-    /* Room for a button on each side, not for a word: long titles fit on small phones. */
     ion-title {
-      padding-inline: 56px;
+      padding: 4px 56px 4px 4px;
+    }
+    :host:has([slot='end']) ion-title {
+      padding-right: 4px;
     }
   `,
 })

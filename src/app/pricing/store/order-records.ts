@@ -176,35 +176,6 @@ export interface CouponRedemption {
   userOid: string;
 }
 
-/** A saved payment card. */
-export interface CardProfile {
-  oid: string;
-  /** Its owner. */
-  userOid: string;
-  cardCategory: 'INDIVIDUAL' | 'CORPORATE';
-  primaryCard: boolean;
-  cardTypeCode: 'VI' | 'MC' | 'AX';
-  /** Masked. */
-  cardNumber: string;
-  billingAddress1: string;
-  /** The text "null" when there is none. */
-  billingAddress2: string;
-  billingCity: string;
-  billingStateCode: string;
-  billingCountryCode: string;
-  billingZip: string;
-  billingEmail: string;
-}
-
-/** The cards that a representative may pay with. */
-export interface CardDetails {
-  cardList?: readonly CardProfile[];
-  /** The company has a card. */
-  corporateCardRegistered?: boolean;
-  /** That card. */
-  cardProfileOid?: string;
-}
-
 /** A country, or a state of one. */
 export interface LookupEntry {
   code: string;

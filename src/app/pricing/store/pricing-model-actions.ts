@@ -4,8 +4,8 @@ import { UserProfile } from '../../core/profile/user-profile';
 import { EnhancedProfile } from '../../session/enhanced-profile';
 import { RegistrationStatus, TierPlan } from '../../session/registration/registration-status';
 import { ServicePackage } from '../../session/service-package';
+import { CardDetails } from '../cards';
 import {
-  CardDetails,
   CheckoutDetails,
   CheckoutOrderRequest,
   CountryStateLookup,

@@ -4,13 +4,8 @@ import { UserProfile } from '../../core/profile/user-profile';
 import { EnhancedProfile } from '../../session/enhanced-profile';
 import { RegistrationStatus } from '../../session/registration/registration-status';
 import { ServicePackage } from '../../session/service-package';
-import {
-  CardDetails,
-  CheckoutDetails,
-  CountryStateLookup,
-  PaymentTransaction,
-  PriceOrderResponse,
-} from './order-records';
+import { CardDetails } from '../cards';
+import { CheckoutDetails, CountryStateLookup, PaymentTransaction, PriceOrderResponse } from './order-records';
 import * as actions from './pricing-model-actions';
 
 /** What a request has brought, or why it was refused. */

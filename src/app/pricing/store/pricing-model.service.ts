@@ -5,8 +5,8 @@ import { HttpService } from '../../core/http/http.service';
 import { EnhancedProfile } from '../../session/enhanced-profile';
 import { RegistrationStatus } from '../../session/registration/registration-status';
 import { ServicePackage } from '../../session/service-package';
+import { CardDetails } from '../cards';
 import {
-  CardDetails,
   CheckoutOrderRequest,
   CountryStateLookup,
   CouponRedemption,

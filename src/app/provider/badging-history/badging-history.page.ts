@@ -12,6 +12,7 @@ import { markup } from '../../core/localization/escape-html';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { DayRange, lastDays } from '../../core/time/day-range';
 import { singly } from '../../core/time/turns';
 import { ActionSheets, SheetOption } from '../../core/ui/action-sheets';
 import { LazyPage, Modals } from '../../core/ui/modals';
@@ -27,9 +28,7 @@ import {
   BadgingStatus,
   badgingStatus,
   badgingStatuses,
-  DayRange,
   hasDetails,
-  lastDays,
   repOf,
 } from '../badging-events';
 import { BadgingReport } from '../badging-report';

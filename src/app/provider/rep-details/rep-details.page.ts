@@ -12,6 +12,7 @@ import { fileTrayOutline, lockClosed, lockOpen, options } from 'ionicons/icons';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
+import { DayRange, lastDays } from '../../core/time/day-range';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { closeOnMove } from '../../core/ui/close-on-move';
@@ -23,7 +24,7 @@ import { RepDetailsReturn, SelectedRepDetails } from '../../documents/selected-r
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
-import { badgingDate, BadgingHistoryRecord, badgingStatus, DayRange, lastDays } from '../badging-events';
+import { badgingDate, BadgingHistoryRecord, badgingStatus } from '../badging-events';
 import type { BadgingFilter } from '../date-range-filter/badging-history-date-range-filter-modal';
 import { ProviderRepRecord } from '../provider-reps';
 import { RepCardComponent } from '../rep-card/rep-card.component';

@@ -1,0 +1,124 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { lightFormat } from 'date-fns/lightFormat';
+import { addIcons } from 'ionicons';
+import { funnelOutline, receiptOutline } from 'ionicons/icons';
+import { failureDetail } from '../../../core/http/failures';
+import { L10nPipe } from '../../../core/localization/l10n.pipe';
+import { singly } from '../../../core/time/turns';
+import { writtenMoment } from '../../../core/time/written-moment';
+import { Arrivals } from '../../../core/ui/arrivals';
+import { LazyPage, Modals } from '../../../core/ui/modals';
+import { UiHelperService } from '../../../core/ui/ui-helper.service';
+import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';
+import { MoreRowsComponent } from '../../../kit/paged-list/more-rows.component';
+import { NoRowsComponent } from '../../../kit/paged-list/no-rows.component';
+import { Page, PagedList } from '../../../kit/paged-list/paged-list';
+import { RefresherComponent } from '../../../kit/refresher/refresher.component';
+import { usDollars } from '../../../pricing/amounts';
+import { cardTypeNames } from '../../../pricing/cards';
+import { isUnfiltered, PaymentTransaction, ReceiptFilter, unfiltered } from '../payment-transaction';
+import { ReceiptsService } from '../receipts.service';
+import type { FilterChoice } from './filter-popover.component';
+
+const filterPopover: LazyPage = () => import('./filter-popover.component').then((m) => m.FilterPopoverComponent);
+const filterModal: LazyPage = () =>
+  import('../receipts-filter/receipts-filter.component').then((m) => m.ReceiptsFilterComponent);
+const receiptModal: LazyPage = () =>
+  import('../view-receipt/view-receipt.component').then((m) => m.ViewReceiptComponent);
+
+/** What a representative has paid by card, the last payment first. Each has its receipt. */
+@Component({
+  selector: 'app-payment-receipts',
+  imports: [
+    BackToolbarComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonIcon,
+    L10nPipe,
+    MoreRowsComponent,
+    NoRowsComponent,
+    RefresherComponent,
+  ],
+  templateUrl: './payment-receipts.component.html',
+  styleUrl: './payment-receipts.component.scss',
+})
+export class PaymentReceiptsComponent {
+  private readonly receipts = inject(ReceiptsService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly modals = inject(Modals);
+  private readonly ui = inject(UiHelperService);
+
+  private readonly filter = signal(unfiltered());
+  /** What the filter offers: days that were picked but not applied are still there the next time. */
+  private readonly selectedDateRange = signal(this.filter().days);
+  private readonly isAdvancedFilterApplied = signal(false);
+  protected readonly list = new PagedList((startIndex) => this.getAllTransactions(startIndex));
+  /** HTML in place of an empty list. */
+  protected readonly errorContent = signal('');
+
+  protected readonly usDollars = usDollars;
+
+  private readonly once = singly();
+
+  constructor() {
+    addIcons({ funnelOutline, receiptOutline });
+    void this.list.reload();
+  }
+
+  protected plans({ plans }: PaymentTransaction): string {
+    return plans.replace(',', ' & ');
+  }
+  protected createdOn({ createdOn }: PaymentTransaction): string {
+    const created = writtenMoment(createdOn);
+    return created ? lightFormat(created, 'MM-dd-yyyy') : '';
+  }
+  protected getCardType(cardTypeCode: string): string {
+    return cardTypeNames[cardTypeCode] ?? 'NA';
+  }
+
+  protected async viewReceipt(paymentReceiptData: PaymentTransaction): Promise<void> {
+    await this.once(async () => {
+      const htmlcontent = await this.receipts.viewReceipt(paymentReceiptData);
+      // A notification may have led elsewhere meanwhile.
+      if (!htmlcontent || this.arrivals.url() !== '/payment-receipts') return;
+      await this.modals.open(receiptModal, { htmlcontent, paymentReceiptData });
+    });
+  }
+
+  protected showFilterOptions(tap: Event): void {
+    if (!this.isAdvancedFilterApplied()) return void this.showAdvancedFilterComponent();
+    this.ui.openPopover<FilterChoice>(filterPopover, tap, {}, undefined, (choice) => {
+      if (choice === 'edit') void this.showAdvancedFilterComponent();
+      else this.show(unfiltered());
+    });
+  }
+
+  private async showAdvancedFilterComponent(): Promise<void> {
+    const { filter, selectedDateRange } = this;
+    const picked = await this.once(() =>
+      this.modals.open<ReceiptFilter>(filterModal, { filter: filter(), selectedDateRange }),
+    );
+    if (picked) this.show(picked);
+  }
+
+  private show(filter: ReceiptFilter): void {
+    this.filter.set(filter);
+    this.selectedDateRange.set(filter.days);
+    this.isAdvancedFilterApplied.set(!isUnfiltered(filter));
+    void this.list.reload(true);
+  }
+
+  private async getAllTransactions(startIndex: number): Promise<Page<PaymentTransaction> | undefined> {
+    const answer = await this.receipts.getAllTransactions(this.filter(), startIndex);
+    const reason = answer.end === 'refused' ? failureDetail(answer.failure) : '';
+    this.errorContent.set(reason || 'No transaction found');
+    if (answer.end === 'answered') return answer.value;
+    // After a refused first page there is nothing to show; a later one is asked for again.
+    return answer.end === 'refused' && !startIndex ? { rows: [], total: 0 } : undefined;
+  }
+}

@@ -1,0 +1,89 @@
+import { Component, inject, input, OnInit, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonList } from '@ionic/angular/ion-list';
+import { L10nPipe } from '../../../core/localization/l10n.pipe';
+import { closeOnMove } from '../../../core/ui/close-on-move';
+import { ModalToolbarComponent } from '../../../kit/modal-toolbar/modal-toolbar.component';
+import { NotLoadedComponent } from '../../../kit/not-loaded/not-loaded.component';
+import { MoreRowsComponent } from '../../../kit/paged-list/more-rows.component';
+import { PagedList } from '../../../kit/paged-list/paged-list';
+import { RefresherComponent } from '../../../kit/refresher/refresher.component';
+import { CompanyLists, CompanyListType } from '../company-lists';
+
+/** A modal with health systems or representatives of a company. */
+@Component({
+  selector: 'app-company-list',
+  imports: [
+    IonContent,
+    IonItem,
+    IonLabel,
+    IonList,
+    L10nPipe,
+    ModalToolbarComponent,
+    MoreRowsComponent,
+    NotLoadedComponent,
+    RefresherComponent,
+  ],
+  template: `
+    <app-modal-toolbar [title]="header()" />
+    <ion-content>
+      <app-refresher slot="fixed" [disabled]="!list.rows().length" (refresh)="list.reload()" />
+      @if (list.rows().length) {
+        <ion-list class="group" lines="full">
+          @for (row of list.rows(); track $index) {
+            <ion-item>
+              <ion-label>
+                <h2 [class.ion-text-wrap]="!row.email">{{ row.name }}</h2>
+                @if (row.email) {
+                  <p>{{ row.email }}</p>
+                }
+              </ion-label>
+            </ion-item>
+          }
+        </ion-list>
+      } @else if (isRefused()) {
+        <p class="none" role="status">{{ 'common.errorMessage.noRecordsFound' | l10n }}</p>
+      } @else if (list.status() === 'failed') {
+        <app-not-loaded [what]="header()" (reload)="list.reload()" />
+      }
+      <app-more-rows [list]="list" />
+    </ion-content>
+  `,
+  styles: `
+    h2 {
+      text-transform: capitalize;
+    }
+    .none {
+      margin: 3rem 24px;
+      text-align: center;
+      color: var(--ion-color-talmor-text-grey);
+    }
+  `,
+})
+export class CompanyListComponent implements OnInit {
+  private readonly lists = inject(CompanyLists);
+
+  readonly header = input.required<string>();
+  readonly listType = input.required<CompanyListType>();
+  /** Whose list it is: a company, a request of its, or its relationship with a health system. */
+  readonly owner = input.required<Record<string, string>>();
+
+  protected readonly list = new PagedList((startIndex) => this.load(startIndex));
+  protected readonly isRefused = signal(false);
+
+  constructor() {
+    closeOnMove();
+  }
+
+  ngOnInit(): void {
+    void this.list.reload();
+  }
+
+  private async load(startIndex: number) {
+    const answer = await this.lists.load(this.listType(), this.owner(), startIndex);
+    this.isRefused.set(answer.end === 'refused');
+    return answer.end === 'answered' ? answer.value : undefined;
+  }
+}

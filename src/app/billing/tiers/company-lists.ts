@@ -1,0 +1,120 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { fillPath } from '../../core/catalogue/fill-path';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { listOf } from '../../core/http/answers';
+import { CallResult } from '../../core/http/http.service';
+import { withoutTags } from '../../core/localization/without-tags';
+import { singly } from '../../core/time/turns';
+import { LazyPage, Modals } from '../../core/ui/modals';
+import { Page } from '../../kit/paged-list/paged-list';
+import { ActiveIdnEntry } from './downgrade';
+import { TierRequests } from './tier-requests';
+
+const companyList: LazyPage = () => import('./company-list/company-list.component').then((m) => m.CompanyListComponent);
+
+/** A health system, or a representative with their e-mail address. */
+export interface CompanyListRow {
+  name: string;
+  email?: string;
+}
+
+interface HealthSystem {
+  /** May hold markup. */
+  customerName?: string;
+  companyName?: string;
+}
+interface Rep {
+  firstName: string;
+  lastName: string;
+  userId: string;
+}
+interface Reply {
+  activeIDNSList?: HealthSystem[];
+  idnsList?: HealthSystem[];
+  usersList?: Rep[];
+  accountsList?: Rep[];
+  totalNoOfRecords?: number;
+}
+
+const PAGE_SIZE = 25;
+
+/** The number of the page that begins with a row. A page that came short counts as one all the same. */
+const pageNumber = (startIndex: number): number => Math.ceil(startIndex / PAGE_SIZE);
+
+const healthSystems = (rows: unknown): CompanyListRow[] =>
+  listOf<HealthSystem>(rows).map(({ customerName, companyName }) => ({
+    name: withoutTags(customerName || companyName || ''),
+  }));
+const reps = (rows: readonly Rep[]): CompanyListRow[] =>
+  rows.map(({ firstName, lastName, userId }) => ({ name: `${lastName} ${firstName}`, email: userId }));
+
+const byLastName = (a: Rep, b: Rep) => (a.lastName < b.lastName ? -1 : 1);
+
+const ofHealthSystems = { screen: 'IDNs-List/Current Health Systems List', isPaged: true, query: '' };
+const ofReps = { screen: 'Rep-List/Current Paid Rep List', isPaged: false, query: '' };
+
+/** What differs from one list to the next. */
+const lists = {
+  GET_IDN_LIST: { ...ofHealthSystems, rows: ({ activeIDNSList }: Reply) => healthSystems(activeIDNSList) },
+  GET_ELIMINATED_IDNS: { ...ofHealthSystems, rows: ({ idnsList }: Reply) => healthSystems(idnsList) },
+  GET_USER_LIST: {
+    ...ofReps,
+    query: 'userType=PAID&userStatus=ACT',
+    rows: ({ usersList }: Reply) => reps(listOf<Rep>(usersList).sort(byLastName)),
+  },
+  GET_VIEW_REPS: { ...ofReps, rows: ({ accountsList }: Reply) => reps(listOf(accountsList)) },
+};
+export type CompanyListType = keyof typeof lists;
+
+/** Lists of whom a company's plan counts: its health systems and its representatives. */
+@Service()
+export class CompanyLists {
+  private readonly requests = inject(TierRequests);
+  private readonly modals = inject(Modals);
+  private readonly analytics = inject(AnalyticsService);
+
+  private readonly once = singly();
+
+  /** Shows one in a modal. `owner` names whose it is, as the path of the request does. */
+  async open(listType: CompanyListType, header: string, owner: Record<string, string>): Promise<void> {
+    await this.once(() => {
+      this.analytics.trackPageView(`Supplier/Tier-Management/Company-Plan-Details/${lists[listType].screen}`);
+      return this.modals.open(companyList, { listType, header, owner });
+    });
+  }
+
+  async load(
+    listType: CompanyListType,
+    owner: Record<string, string>,
+    startIndex: number,
+  ): Promise<CallResult<Page<CompanyListRow>>> {
+    const list = lists[listType];
+    const entry = fillPath(ServiceCatalogue.SUPPLIER_APP_TIER_MANAGEMENT_CONFIG[listType], owner);
+    const query = list.isPaged ? `page=${pageNumber(startIndex)}&size=${PAGE_SIZE}` : list.query;
+    // While there are rows to look at, the next ones come unseen.
+    const answer = await this.requests.ask<Reply>({ ...entry, isloading: !startIndex }, query, owner);
+    if (answer.end !== 'answered') return answer;
+    const rows = list.rows(answer.value);
+    return {
+      end: 'answered',
+      value: { rows, total: list.isPaged ? (answer.value.totalNoOfRecords ?? 0) : rows.length },
+    };
+  }
+
+  /** One page of the company's health systems, whole: some of them are to be given up. */
+  async loadActive(supplierOid: string, startIndex: number): Promise<CallResult<Page<ActiveIdnEntry>>> {
+    const entry = fillPath(ServiceCatalogue.SUPPLIER_APP_TIER_MANAGEMENT_CONFIG.GET_ACTIVE_IDN_LIST, { supplierOid });
+    const page = pageNumber(startIndex);
+    const answer = await this.requests.ask<Reply>(
+      // Later on, a loader would cover the ticks, and hold the back key.
+      { ...entry, isloading: !startIndex },
+      `page=${page}&size=${PAGE_SIZE}&accountName=`,
+      { page, size: PAGE_SIZE, accountName: '', supplierOid },
+      'GetActiveIDNs_Error',
+    );
+    if (answer.end !== 'answered') return answer;
+    const { activeIDNSList, totalNoOfRecords: total = 0 } = answer.value;
+    return { end: 'answered', value: { rows: listOf(activeIDNSList), total } };
+  }
+}

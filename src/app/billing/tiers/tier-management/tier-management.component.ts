@@ -1,0 +1,121 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { eye, warning } from 'ionicons/icons';
+import { AnalyticsService } from '../../../core/analytics/analytics.service';
+import { failureDetail } from '../../../core/http/failures';
+import { L10nPipe } from '../../../core/localization/l10n.pipe';
+import { LocalizationService } from '../../../core/localization/localization.service';
+import { LoginProfileService } from '../../../core/profile/login-profile.service';
+import { isSuperAdmin } from '../../../core/profile/user-profile';
+import { Arrivals } from '../../../core/ui/arrivals';
+import { UiHelperService } from '../../../core/ui/ui-helper.service';
+import { whenEntered } from '../../../core/ui/when-entered';
+import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';
+import { NotLoadedComponent } from '../../../kit/not-loaded/not-loaded.component';
+import { TierPlanIconMap } from '../../../pricing/tiers/tier-plan-icon-map';
+import { PricingService } from '../../../session/pricing.service';
+import { CompanyLists } from '../company-lists';
+import { CompanyTierDetail, isPrepaid, isReducible, isUnderWay, isUnlimited, TierChangeRequest } from '../company-plan';
+import { CompanyPlans } from '../company-plans';
+import { TierPlanNameMap } from '../tier-plan-name-map';
+import { UsageChartComponent } from '../usage-chart/usage-chart.component';
+
+/** The plan that a company holds for all its representatives, who uses it up, and the way to a smaller one. */
+@Component({
+  selector: 'app-tier-management',
+  imports: [
+    BackToolbarComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonIcon,
+    L10nPipe,
+    NotLoadedComponent,
+    UsageChartComponent,
+  ],
+  templateUrl: './tier-management.component.html',
+  styleUrl: './tier-management.component.scss',
+})
+export class TierManagementComponent {
+  private readonly company = inject(CompanyPlans);
+  private readonly lists = inject(CompanyLists);
+  private readonly profiles = inject(LoginProfileService);
+  private readonly arrivals = inject(Arrivals);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+  protected readonly icons = inject(TierPlanIconMap);
+  protected readonly names = inject(TierPlanNameMap);
+
+  protected readonly plan = signal<CompanyTierDetail | undefined>(undefined);
+  /** Why there is no plan to show. */
+  protected readonly showNoPlanText = signal('');
+  /** A request to change the plan. */
+  protected readonly request = signal<TierChangeRequest | undefined>(undefined);
+  protected readonly showRolePermissionAlertText = signal(false);
+  protected readonly isLoaded = signal(false);
+
+  protected readonly isPrepaid = isPrepaid;
+  protected readonly isUnlimited = isUnlimited;
+  protected readonly isReducible = isReducible;
+  protected readonly isUnderWay = isUnderWay;
+
+  constructor() {
+    addIcons({ eye, warning });
+    inject(AnalyticsService).trackPageView('Supplier/Tier-Management/Company-Plan-Details');
+    inject(PricingService).fbaCategory$.next('Tier_Management_Events');
+    whenEntered(() => void this.load());
+  }
+
+  /** What is shown stays until the answers come, and for good when they don't. */
+  protected async load(): Promise<void> {
+    await this.ui.whileLoading(this.texts.getValue('common.loading'), async () => {
+      if (await this.company.getTierLookUp()) await this.getUserTierDetail();
+    });
+    this.isLoaded.set(true);
+  }
+
+  protected onChangePlanClicked(): void {
+    const isAllowed = isSuperAdmin(this.profiles.getLoginUserProfile());
+    if (isAllowed) void this.arrivals.open('/downgrade-tier-plans', { currentPlanData: this.plan() });
+    else this.showRolePermissionAlertText.set(true);
+  }
+
+  protected viewDowngradeRequest(): void {
+    void this.arrivals.open('/downgrade-request', { requestDetail: this.request() });
+  }
+
+  protected showCurrentUserListComponent(header: string): void {
+    void this.lists.open('GET_USER_LIST', header, this.owner);
+  }
+  protected showCurrentIdnListComponent(header: string): void {
+    void this.lists.open('GET_IDN_LIST', header, this.owner);
+  }
+
+  private get owner() {
+    return { supplierOid: this.profiles.getLoginUserProfile().vendorOid ?? '' };
+  }
+
+  private async getUserTierDetail(): Promise<void> {
+    const answer = await this.company.getUserTierDetail();
+    if (answer.end !== 'answered' && answer.end !== 'refused') return;
+    const plan = answer.end === 'answered' && answer.value.tierCode ? (answer.value as CompanyTierDetail) : undefined;
+    const reason = answer.end === 'refused' ? failureDetail(answer.failure) : '';
+    this.plan.set(plan);
+    this.showNoPlanText.set(plan ? '' : reason || 'No tier plan associated in your company');
+    // Only a plan that is paid by card can be changed here.
+    if (plan?.tierCode.startsWith('CC')) await this.getTierChangeRequestByID();
+    else this.request.set(undefined);
+  }
+
+  private async getTierChangeRequestByID(): Promise<void> {
+    const answer = await this.company.getTierChangeRequestByID();
+    if (answer.end !== 'answered' && answer.end !== 'refused') return;
+    // An empty answer comes as a record as well.
+    const isRequest = answer.end === 'answered' && answer.value.id;
+    this.request.set(isRequest ? (answer.value as TierChangeRequest) : undefined);
+  }
+}

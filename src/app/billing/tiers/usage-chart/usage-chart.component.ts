@@ -1,0 +1,38 @@
+import { Component, computed, input, output } from '@angular/core';
+import { L10nPipe } from '../../../core/localization/l10n.pipe';
+
+/** How much of what a plan allows is taken. What is taken is a button, which leads to a list of it. */
+@Component({
+  selector: 'app-usage-chart',
+  imports: [L10nPipe],
+  template: `
+    @let count = taken() + ' of ' + (allowed() ?? ('tierManagement.prepaid.unlimited' | l10n));
+    <button type="button" [disabled]="!taken()" [attr.aria-label]="count + ', ' + list()" (click)="openList.emit()">
+      @if (allowed() !== undefined) {
+        <svg aria-hidden="true" viewBox="0 0 100 100">
+          @if (available() > 0) {
+            <circle class="available" cx="50" cy="50" r="42" />
+          }
+          @if (taken() > 0) {
+            <circle class="occupied" cx="50" cy="50" r="42" pathLength="1" [style.--share]="share()" />
+          }
+        </svg>
+      }
+      <span>{{ count }}</span>
+    </button>
+  `,
+  styleUrl: './usage-chart.component.scss',
+})
+export class UsageChartComponent {
+  readonly taken = input.required<number>();
+  /** Without a limit there is nothing to draw. */
+  readonly allowed = input<number>();
+  /** What the list is called. */
+  readonly list = input.required<string>();
+
+  readonly openList = output();
+
+  /** Negative for a company above its limit. */
+  protected readonly available = computed(() => (this.allowed() ?? 0) - this.taken());
+  protected readonly share = computed(() => this.taken() / (this.taken() + Math.max(0, this.available())));
+}

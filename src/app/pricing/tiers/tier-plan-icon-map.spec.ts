@@ -1,0 +1,15 @@
+import { TierPlanIconMap } from './tier-plan-icon-map';
+
+describe('the picture of a plan', () => {
+  it.each([
+    ['CCL', '5'],
+    ['CCS', '25'],
+    ['PPR', '99'],
+    ['PPN', 'unlimited'],
+    ['New', '5'],
+  ])('%s is that for %s health systems', (code, level) => {
+    expect(new TierPlanIconMap().getTierIconByCode(code, 'medium')).toBe(
+      `assets/img/tier-icon/icon-${level}-medium.svg`,
+    );
+  });
+});

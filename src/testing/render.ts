@@ -1,0 +1,33 @@
+import { Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+
+/** Draws a page, for a user who taps, scrolls and reads. */
+export async function render(component: Type<unknown>, inputs: object = {}) {
+  const fixture = TestBed.createComponent(component);
+  for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+  fixture.autoDetectChanges();
+  const page = fixture.nativeElement as HTMLElement;
+
+  /** Waits until the answers are there, and shown. */
+  const settled = async () => {
+    await new Promise((resolve) => setTimeout(resolve));
+    await fixture.whenStable();
+  };
+  await settled();
+  const act = async (element: Element | null | undefined, event: Event) => {
+    if (!element) throw new Error('There is no such element');
+    element.dispatchEvent(event);
+    await settled();
+  };
+  return {
+    page,
+    settled,
+    tap: (selector: string, index = 0) =>
+      act(page.querySelectorAll(selector)[index], new MouseEvent('click', { bubbles: true })),
+    /** To the end of a list with pages. */
+    scroll: () => act(page.querySelector('ion-infinite-scroll'), new CustomEvent('ionInfinite')),
+    /** The texts of all such elements. */
+    texts: (selector: string) =>
+      [...page.querySelectorAll(selector)].map(({ textContent }) => textContent.replace(/\s+/g, ' ').trim()),
+  };
+}
