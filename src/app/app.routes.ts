@@ -132,7 +132,10 @@ const inProviderMenu: Routes = [
     path: 'badging-alerts',
     loadComponent: () => import('./provider/badging-alerts/badging-alerts.page').then((m) => m.BadgingAlertsPage),
   },
-  guarded({ path: 'rep-search', loadComponent: pending }),
+  guarded({
+    path: 'rep-search',
+    loadComponent: () => import('./provider/rep-search/rep-search.page').then((m) => m.RepSearchPage),
+  }),
   guarded({
     path: 'scan-rep',
     loadComponent: () => import('./provider/scan-rep/scan-rep.page').then((m) => m.ScanRepPage),
@@ -292,9 +295,27 @@ export const routes: Routes = [
         (m) => m.DocumentUploadMetadataComponent,
       ),
   },
-  { path: 'document-rep-image-selection', loadComponent: pending },
-  { path: 'document-rep-requirement-details', loadComponent: pending },
-  { path: 'document-rep-upload-metadata', loadComponent: pending },
+  {
+    path: 'document-rep-image-selection',
+    loadComponent: () =>
+      import('./documents/rep-image-selection/document-rep-image-selection.component').then(
+        (m) => m.DocumentRepImageSelectionComponent,
+      ),
+  },
+  {
+    path: 'document-rep-requirement-details',
+    loadComponent: () =>
+      import('./documents/rep-requirement-details/document-rep-requirement-details.component').then(
+        (m) => m.DocumentRepRequirementDetailsComponent,
+      ),
+  },
+  {
+    path: 'document-rep-upload-metadata',
+    loadComponent: () =>
+      import('./documents/rep-upload-metadata/document-rep-upload-metadata.component').then(
+        (m) => m.DocumentRepUploadMetadataComponent,
+      ),
+  },
   policies,
   {
     path: 'health-system-policies-list',
@@ -315,9 +336,10 @@ export const routes: Routes = [
   // Provider
   // It only opens over the history.
   { path: 'badging-history-details', redirectTo: 'provider-menu/badging-history' },
-  { path: 'rep-details', loadComponent: pending },
-  { path: 'nsor-rep-details-modal', loadComponent: pending },
-  { path: 'rep-search', loadComponent: pending },
+  // These only open over the search.
+  { path: 'rep-details', redirectTo: 'provider-menu/rep-search' },
+  { path: 'nsor-rep-details-modal', redirectTo: 'provider-menu/rep-search' },
+  { path: 'rep-search', redirectTo: 'provider-menu/rep-search' },
   {
     path: 'rep-info',
     loadComponent: () => import('./provider/rep-info/rep-info.component').then((m) => m.RepInfoComponent),

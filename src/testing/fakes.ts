@@ -86,6 +86,10 @@ export function fakes(address = '/', handed?: object) {
       note(how ? `${how} ${url}` : url, records);
       return Promise.resolve(true);
     },
+    back() {
+      note('back');
+      return Promise.resolve(true);
+    },
     take() {
       const taken = handed;
       handed = undefined;

@@ -47,4 +47,9 @@ describe('CbcProvider', () => {
     const query = `?CompanyID=153&ReferenceID=REP1&email=ann%2Blee%40x.example${flow}`;
     expect(opened).toEqual([`_system https://portal.background.example/home${query}`]);
   });
+
+  it('shows hospital staff a report under their own id', () => {
+    checks.openReport({ typeCode: 'CBC', cbcStatus: 'pass' });
+    expect(opened).toEqual(['_system https://portal.background.example/home?CompanyID=153&ReferenceID=REP1']);
+  });
 });

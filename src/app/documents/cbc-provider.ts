@@ -89,6 +89,14 @@ export class CbcProvider {
     this.open(bgoUrl);
   }
 
+  /** What the partner has found out about a representative, for hospital staff. */
+  openReport({ typeCode, cbcStatus: status }: { typeCode?: string; cbcStatus?: string }): void {
+    const { bgoCompanyId, bgoPortalUrl } = environment;
+    const bgoUrl = `${bgoPortalUrl}?CompanyID=${bgoCompanyId}&ReferenceID=${this.user().ReferenceID}`;
+    this.analytics.trackRequestEvent('provider_cbc_reportURL', { typeCode, status, bgoUrl });
+    this.open(encodeURI(bgoUrl));
+  }
+
   private user() {
     const { oid: ReferenceID, userId = '' } = this.profiles.getLoginUserProfile();
     return { ReferenceID, email: encodeURIComponent(userId) };

@@ -76,6 +76,13 @@ export interface DocumentMetaDataSummary extends Partial<Record<`${FieldName}${'
   autoAssignable?: boolean;
   oneCredentialCustomer?: boolean;
   customerName?: string;
+  /** "ACK" is a policy. */
+  docTypeCode?: string;
+  /** There is a policy to read. */
+  defHasTemplate?: boolean;
+  /** "VERA" is a document that was verified as an alternate. */
+  docVerificationCode?: string;
+  inGracePeriod?: boolean;
   /** False when somebody else reports what is to be proven. */
   docUploadRequired?: boolean;
   /** HTML. */

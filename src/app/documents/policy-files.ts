@@ -12,6 +12,13 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { base64Content } from './base64-content';
 import { DocumentProvider } from './document-provider';
 
+interface PolicyReference {
+  docDefOid: string;
+  vendorOid: string;
+  templateOid: string;
+  customerOid?: string;
+}
+
 interface PolicyTemplateFile {
   /** Base64. */
   theFile?: string;
@@ -36,10 +43,10 @@ export class PolicyFiles {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** That of a health system's policy, for the user who is to acknowledge it. */
-  async open(userOid: string, policy: { docDefOid: string; vendorOid: string; templateOid: string }): Promise<void> {
+  /** That of a health system's policy, for the user who is to acknowledge it. Staff name their hospital too. */
+  async open(userOid: string, { customerOid, ...policy }: PolicyReference): Promise<void> {
     const entry = forUser(ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG.GET_POLICY_ATTACHMENT_FILE, userOid);
-    const request = { ...policy, docType: 'DTMPL' };
+    const request = { ...policy, docType: 'DTMPL', ...(customerOid && { customerOid }) };
     this.analytics.trackRequestEvent('getPolicyDocumentReq', { userOid, ...request });
     await this.ui.whileLoading(entry.loadingMessage, async () => {
       const answer = await this.http.call<PolicyTemplateFile>(entry, this.common.updateObjectToURl(request));

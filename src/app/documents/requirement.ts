@@ -4,6 +4,11 @@ export interface StoredDocument {
   documentOid?: string | null;
   docMongoKey?: string;
   docStatus?: string;
+  /** As a server writes it; `writtenDay` reads it. */
+  docUpdatedDate?: string | number | null;
+  docExpirationDate?: string | number | null;
+  /** Why it was rejected. */
+  docNote?: string;
 }
 
 /** What a status icon is drawn for: a requirement, a policy or a background check. */

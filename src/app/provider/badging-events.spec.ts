@@ -1,5 +1,5 @@
 import { lastDays } from '../core/time/day-range';
-import { badgingDate, badgingHistoryQuery } from './badging-events';
+import { badgingDate, BadgingHistoryRecord, badgingHistoryQuery, hasDetails } from './badging-events';
 
 describe('badging events', () => {
   it('are those of whole days on the phone, also over the end of a month', () => {
@@ -17,5 +17,17 @@ describe('badging events', () => {
     [undefined, ''],
   ])('show the day of "%s" as "%s"', (stamp, day) => {
     expect(badgingDate(stamp)).toBe(day);
+  });
+
+  it.each<[Partial<BadgingHistoryRecord>, boolean]>([
+    [{}, true],
+    [{ currentVcStatus: 'ACTCR' }, true],
+    [{ currentVcStatus: 'BLK' }, false],
+    [{ currentActorStatus: 'INA' }, false],
+    [{ userStatusCode: 'INA' }, false],
+    [{ paidUser: 'false' }, false],
+  ])('lead to details of a representative with %j: %s', (change, isShown) => {
+    const active = { currentVcStatus: 'ACT', currentActorStatus: 'ACT', userStatusCode: 'ACT', paidUser: 'true' };
+    expect(hasDetails({ ...active, ...change } as BadgingHistoryRecord)).toBe(isShown);
   });
 });

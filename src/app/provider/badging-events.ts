@@ -1,10 +1,15 @@
 import { usDate } from '../core/time/date-formats';
 import { DayRange } from '../core/time/day-range';
+import { SelectedRepDetails } from '../documents/selected-rep-details';
 
 /** A representative's sign-in at a facility, as the badging report tells of it. */
 export interface BadgingHistoryRecord {
+  /** The representative's. */
   actorOid: string;
   userOid: string;
+  vendorOid: string;
+  /** The hospital's account. */
+  customerOid: string;
   vcRelationOid: string;
   firstName: string;
   lastName: string;
@@ -18,6 +23,14 @@ export interface BadgingHistoryRecord {
   signedInOnLocal: string;
   /** The same; empty while the representative is there. */
   signedOutOnLocal?: string;
+  signedInOnLocalForDisplay?: string;
+  /** How the representative stands with the hospital; "ACT" and "ACTCR" are active. */
+  currentVcStatus?: string;
+  /** "ACT" is active. */
+  currentActorStatus?: string;
+  userStatusCode?: string;
+  /** "true" or "false". */
+  paidUser?: string;
   /** Whether the representative meets the requirements: "PASS", "FAIL", "ALERT" or "NA". */
   docAlertStatus?: string;
   locationForDisplay: string;
@@ -27,6 +40,29 @@ export interface BadgingHistoryRecord {
   declarationStatus?: string;
   checkpointStatus?: string;
   temperatureScan?: string;
+}
+
+/** Whose sign-in it was. */
+export function repOf(event: BadgingHistoryRecord): SelectedRepDetails {
+  return {
+    customerOid: event.customerOid,
+    userOid: event.userOid,
+    userId: event.emailId,
+    repOid: event.actorOid,
+    vendorOid: event.vendorOid,
+    legalName: event.legalBusinessName,
+    firstName: event.firstName,
+    lastName: event.lastName,
+    workPhone: event.phoneNumber,
+    reqStatusForReport: event.docAlertStatus,
+  };
+}
+
+/** Whether there is more to see of the representative: they are active everywhere, and have paid. */
+export function hasDetails(event: BadgingHistoryRecord): boolean {
+  const { currentVcStatus, currentActorStatus, userStatusCode, paidUser } = event;
+  const isActive = ['ACT', 'ACTCR'].includes(currentVcStatus ?? '') && currentActorStatus === 'ACT';
+  return isActive && userStatusCode === 'ACT' && paidUser === 'true';
 }
 
 /** The results of printing a badge. The server's own words for them differ. */

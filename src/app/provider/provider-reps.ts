@@ -1,7 +1,9 @@
 import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../core/analytics/analytics.service';
 import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { CommonService } from '../core/http/common.service';
+import { failureCode } from '../core/http/failures';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { Page } from '../kit/paged-list/paged-list';
 
@@ -52,6 +54,7 @@ type Loader = Pick<Partial<HttpServiceConfig>, 'isloading' | 'loadingMessage'>;
 export class ProviderReps {
   private readonly http = inject(HttpService);
   private readonly common = inject(CommonService);
+  private readonly analytics = inject(AnalyticsService);
 
   async load(query: ProviderRepQuery, loader: Loader = {}): Promise<CallResult<Page<ProviderRepRecord>>> {
     const { GET_ALL_REPS_BY_PROVIDER_OID } = ServiceCatalogue.PROVIDER_APP_SERVICES_CONFIG;
@@ -60,5 +63,20 @@ export class ProviderReps {
     if (answer.end !== 'answered') return answer;
     const { repList, totalNoOfRecords = 0 } = answer.value ?? {};
     return { end: 'answered', value: { rows: repList ?? [], total: totalNoOfRecords } };
+  }
+
+  /** The same for whoever looks for somebody, by a text or an address. */
+  async find(query: ProviderRepQuery, loader?: Loader): Promise<CallResult<Page<ProviderRepRecord>>> {
+    const event = 'Rep_Search_Rep_Search_List';
+    const { providerOid: customerOid, searchString, userId } = query;
+    this.analytics.trackRequestEvent(event, { customerOid, searchString: searchString ?? userId });
+    const answer = await this.load(query, loader);
+    if (answer.end === 'refused') {
+      this.analytics.trackRequestEvent(`${event}_Failure`, { status: failureCode(answer.failure) });
+    }
+    if (answer.end === 'answered') {
+      this.analytics.trackSuccessEvent(`${event}_Success`, { totalNoOfRecords: answer.value.total });
+    }
+    return answer;
   }
 }

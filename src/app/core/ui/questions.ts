@@ -37,6 +37,7 @@ export class Questions {
     );
     return given;
   }
+
   /**
    * Why the user wants something done, in their own words; nothing when they leave it. An objection is told, and what
    * they have typed stays.
@@ -44,7 +45,7 @@ export class Questions {
   async askForReason({ placeholder, accept, objection, ...options }: ReasonQuestion): Promise<string | undefined> {
     let given: string | undefined;
     // Without the spelling check, iPhones leave quotes as they are typed.
-    const attributes = { maxlength: 1024, spellcheck: 'false', 'aria-label': 'Reason' };
+    const attributes = { rows: 4, maxlength: 1024, spellcheck: 'false', 'aria-label': 'Reason' };
     const handler = ({ reason }: { reason: string }) => {
       const text = reason.trim();
       const wrong = objection(text);

@@ -7,18 +7,17 @@ import { within } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
 import { BadgePhotoService } from '../../session/badge-photo.service';
 import { RepAccount } from '../../session/registration/rep-account';
-import { DocumentMetaDataSummary, DocumentSeriesType, SerialUploadDocumentDetails } from '../document-details';
+import { DocumentSeriesType, SerialUploadDocumentDetails } from '../document-details';
 import { DocumentProvider } from '../document-provider';
-import { DocumentRequirement, storedDocument } from '../requirement';
-import { DocumentActor, DocumentEntries, SaveBadgePhotoRequest, SaveDocumentMetadataRequest } from './document-actor';
+import { storedDocument } from '../requirement';
+import { DocumentEntries, SaveBadgePhotoRequest, SaveDocumentMetadataRequest } from './document-actor';
 import { DoseQuestions } from './dose-questions';
 import { withNewDose } from './dose-series';
 import { dayOf } from './metadata-form/metadata-rules';
+import { HandInRecords, PageActor } from './page-actor';
 
 /** What a page gets on which representatives hand in a document of their own. */
-export interface HandInArrival {
-  selectedDocument: DocumentRequirement;
-  documentDetails: DocumentMetaDataSummary;
+export interface HandInArrival extends HandInRecords {
   /** The dose that the file is for; empty outside a series. */
   serialUploadDocumentDetails: SerialUploadDocumentDetails | Record<string, never>;
   documentSeriesTypes?: readonly DocumentSeriesType[];
@@ -38,7 +37,7 @@ const eventsOfPage = [
 
 /** A representative who hands in a document of their own. Each page has one, and tells it what it was opened with. */
 @Service({ autoProvided: false })
-export class Representative implements DocumentActor {
+export class Representative implements PageActor {
   private readonly profiles = inject(LoginProfileService);
   private readonly photos = inject(BadgePhotoService);
   private readonly files = inject(DocumentProvider);
@@ -46,13 +45,15 @@ export class Representative implements DocumentActor {
   private readonly questions = inject(DoseQuestions);
   private readonly analytics = inject(AnalyticsService);
 
+  readonly screens = { pictures: 'Document Image Selection', form: 'Document Upload Metadata' };
+  readonly formPage = '/document-upload-metadata';
+  readonly home = '/supplier-menu/documents';
   readonly savesZero = false;
 
   private readonly handed = signal<HandInArrival | undefined>(undefined);
   private parameters: object = {};
   private isEntireSeries = false;
 
-  /** The parameters tell analytics about the page. */
   open(arrival: HandInArrival, parameters: { component: string }): void {
     const { templateOid, docDefOid, customerName, docDefName, docStatus, docName, documentOid } =
       arrival.selectedDocument;

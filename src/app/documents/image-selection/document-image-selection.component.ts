@@ -10,44 +10,35 @@ import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { Picture } from '../handing-in/document-uploads';
+import { HandInRecords, PAGE_ACTOR } from '../handing-in/page-actor';
 import { PictureListComponent } from '../handing-in/picture-list/picture-list.component';
-import { HandInArrival, Representative } from '../handing-in/representative';
+import { Representative } from '../handing-in/representative';
 import { isBadgePhoto } from '../requirement';
 
-interface ImageSelectionArrival extends HandInArrival {
+interface ImageSelectionArrival extends HandInRecords {
   /** The first picture. */
   imagePath: string;
 }
 
+export const pictureParts = [
+  BackToolbarComponent,
+  IonButton,
+  IonButtons,
+  IonContent,
+  IonFooter,
+  L10nPipe,
+  PictureListComponent,
+];
+
 /** Where a representative gathers the pictures of a document. */
 @Component({
   selector: 'app-document-image-selection',
-  imports: [BackToolbarComponent, IonButton, IonButtons, IonContent, IonFooter, L10nPipe, PictureListComponent],
-  providers: [Representative],
-  template: `
-    @if (arrival(); as arrival) {
-      <app-back-toolbar [title]="arrival.selectedDocument.docWhat ?? ''" defaultHref="/supplier-menu/documents">
-        @if (!isBadgePhoto(arrival.selectedDocument)) {
-          <ion-buttons slot="end">
-            <ion-button fill="outline" (click)="pictures.selectImageSource()">
-              {{ 'documents.label.addImage' | l10n }}
-            </ion-button>
-          </ion-buttons>
-        }
-      </app-back-toolbar>
-      <ion-content>
-        <app-picture-list #pictures [actor]="representative" [arrival]="arrival" (filled)="openForm(arrival, $event)" />
-      </ion-content>
-      <ion-footer>
-        <ion-button expand="block" [disabled]="pictures.isDocumentSaveInitiated()" (click)="pictures.goOn()">
-          {{ pictures.next() | l10n }}
-        </ion-button>
-      </ion-footer>
-    }
-  `,
+  imports: pictureParts,
+  providers: [{ provide: PAGE_ACTOR, useClass: Representative }],
+  templateUrl: './document-image-selection.component.html',
 })
 export class DocumentImageSelectionComponent {
-  protected readonly representative = inject(Representative);
+  protected readonly actor = inject(PAGE_ACTOR);
   private readonly arrivals = inject(Arrivals);
   private readonly events = inject(EventsService);
 
@@ -55,22 +46,22 @@ export class DocumentImageSelectionComponent {
   protected readonly isBadgePhoto = isBadgePhoto;
 
   constructor() {
-    inject(AnalyticsService).trackPageView('Document Image Selection');
+    inject(AnalyticsService).trackPageView(this.actor.screens.pictures);
     whenEntered(() => this.enter());
   }
 
   protected openForm(arrival: ImageSelectionArrival, selectedImages: readonly Picture[]): void {
-    void this.arrivals.open('/document-upload-metadata', { ...arrival, selectedImages });
+    void this.arrivals.open(this.actor.formPage, { ...arrival, selectedImages });
   }
 
   private enter(): void {
     this.events.publish('user:dependantAppOpened', false);
     const handed = this.arrivals.take<ImageSelectionArrival>() as ImageSelectionArrival | undefined;
     if (handed?.imagePath) {
-      this.representative.open(handed, { component: 'DocumentImageSelectionComponent' });
+      this.actor.open(handed, { component: 'DocumentImageSelectionComponent' });
       this.arrival.set(handed);
     } else if (!this.arrival()) {
-      void this.arrivals.open('/supplier-menu/documents', undefined, 'root');
+      void this.arrivals.open(this.actor.home, undefined, 'root');
     }
   }
 }

@@ -1,12 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFab } from '@ionic/angular/ion-fab';
-import { IonFabButton } from '@ionic/angular/ion-fab-button';
-import { IonFabList } from '@ionic/angular/ion-fab-list';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { chevronUp, cloudUpload, eye, pencil, trash } from 'ionicons/icons';
+import { trash } from 'ionicons/icons';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { EventsService } from '../../core/events/events.service';
 import { escapeHtml } from '../../core/localization/escape-html';
@@ -26,6 +23,7 @@ import {
   withLineBreaks,
 } from '../document-details';
 import { storedDocument, wantsCourse } from '../requirement';
+import { RoundActionsComponent } from '../round-actions/round-actions.component';
 import { TextSectionComponent } from '../server-text/text-section.component';
 import { DocumentActions, RequirementArrival } from './document-actions';
 import { DoseSeriesComponent } from './dose-series.component';
@@ -33,13 +31,6 @@ import { offeredActions, RoundAction, RowAction } from './offered-actions';
 import { OtherProofsComponent } from './other-proofs.component';
 import { RenewalNoteComponent } from './renewal-note.component';
 import { RequirementRequests } from './requirement-requests';
-
-const roundButtons: Record<RoundAction, { name: string; icon: string; color: string }> = {
-  delete: { name: 'Delete', icon: 'trash', color: 'talmor-red' },
-  edit: { name: 'Edit', icon: 'pencil', color: 'talmor-blue' },
-  view: { name: 'View', icon: 'eye', color: 'black' },
-  upload: { name: 'Upload', icon: 'cloud-upload', color: 'talmor-green' },
-};
 
 /** The keys of their texts. */
 const rowButtons: Record<RowAction, string> = {
@@ -61,18 +52,16 @@ const rowButtons: Record<RowAction, string> = {
     DoseSeriesComponent,
     IonButton,
     IonContent,
-    IonFab,
-    IonFabButton,
-    IonFabList,
     IonIcon,
     L10nPipe,
     NotLoadedComponent,
     OtherProofsComponent,
     RenewalNoteComponent,
+    RoundActionsComponent,
     TextSectionComponent,
   ],
   templateUrl: './document-requirement-details.component.html',
-  styleUrl: './document-requirement-details.component.scss',
+  styleUrls: ['../info.scss', './document-requirement-details.component.scss'],
 })
 export class DocumentRequirementDetailsComponent {
   private readonly requests = inject(RequirementRequests);
@@ -122,13 +111,12 @@ export class DocumentRequirementDetailsComponent {
     };
   });
 
-  protected readonly roundButtons = roundButtons;
   protected readonly rowButtons = rowButtons;
 
   private readonly once = singly();
 
   constructor() {
-    addIcons({ chevronUp, cloudUpload, eye, pencil, trash });
+    addIcons({ trash });
     inject(AnalyticsService).trackPageView('Document Requirement Details');
     whenEntered(() => this.enter());
   }

@@ -6,11 +6,12 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { Pickers } from '../../kit/pickers';
 import { ValueRowComponent } from '../../kit/value-row/value-row.component';
 import { DocumentDetails, DocumentSeriesType, dosesOf } from '../document-details';
+import { StoredDoseComponent } from '../stored-dose/stored-dose.component';
 
 /** A vaccination dose by dose: what is stored can be chosen, and what is missing uploaded. */
 @Component({
   selector: 'app-dose-series',
-  imports: [IonButton, IonList, L10nPipe, ValueRowComponent],
+  imports: [IonButton, IonList, L10nPipe, StoredDoseComponent, ValueRowComponent],
   templateUrl: './dose-series.component.html',
   styleUrl: './dose-series.component.scss',
 })

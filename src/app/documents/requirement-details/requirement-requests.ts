@@ -54,20 +54,28 @@ export class RequirementRequests {
 
   /** Resolves with whether the document is gone. If the server refuses, the user knows why. */
   async delete(requirement: DocumentRequirement, isRenewal = false): Promise<boolean> {
-    const { DELETE_DOCUMENT } = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG;
-    const { templateType } = requirement;
     const { documentOid } = storedDocument(requirement, isRenewal);
     const { oid: userOid = '', vendorOid = '' } = this.profiles.getLoginUserProfile();
+    const isGone = await this.deleteOf({ userOid, vendorOid }, documentOid ?? '', requirement);
+    if (isGone) this.analytics.trackSuccessEvent('deleteDocumentSuccess', { status: 'Success' });
+    return isGone;
+  }
+
+  /** The same for the document of anybody. */
+  async deleteOf(
+    { userOid, vendorOid }: { userOid: string; vendorOid: string },
+    documentOid: string,
+    { templateType }: DocumentRequirement,
+  ): Promise<boolean> {
+    const { DELETE_DOCUMENT } = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG;
     const isCheck = templateType === 'CBC';
     const request = { documentOid, userOid, vendorOid, returnContentType: 'json', ...(isCheck && { templateType }) };
     this.analytics.trackRequestEvent(eventOf(DELETE_DOCUMENT), request);
-    const entry = fillPath(DELETE_DOCUMENT, { userOid, documentOid: documentOid ?? '' });
+    const entry = fillPath(DELETE_DOCUMENT, { userOid, documentOid });
     const url = `${entry.url}?vendorOid=${vendorOid}${isCheck ? '&templateType=CBC' : ''}`;
     const answer = await this.http.call({ ...entry, url }, '');
     if (answer.end === 'refused') this.ui.showAlert(failureDetail(answer.failure));
-    if (answer.end !== 'answered') return false;
-    this.analytics.trackSuccessEvent('deleteDocumentSuccess', { status: 'Success' });
-    return true;
+    return answer.end === 'answered';
   }
 
   /** The accounts that want the document; nothing when they don't come. If the server refuses, the user knows why. */

@@ -28,12 +28,15 @@ import {
   BadgingStatus,
   badgingStatus,
   badgingStatuses,
+  hasDetails,
+  repOf,
 } from '../badging-events';
 import { BadgingReport } from '../badging-report';
 import { Checkpoint } from '../checkpoint/checkpoint';
 import type { BadgingFilter } from '../date-range-filter/badging-history-date-range-filter-modal';
 import { BadgingLocation, defaultLocation } from '../location-picker/badging-location';
 import { LocationPicker } from '../location-picker/location-picker';
+import { RepDetails } from '../rep-details/rep-details';
 
 const detailsPage: LazyPage = () =>
   import('../badging-history-details/badging-history-details.page').then((m) => m.BadgingHistoryDetailsPage);
@@ -64,6 +67,7 @@ export class BadgingHistoryPage {
   private readonly report = inject(BadgingReport);
   private readonly checkpoint = inject(Checkpoint);
   private readonly locations = inject(LocationPicker);
+  private readonly repDetails = inject(RepDetails);
   private readonly profiles = inject(LoginProfileService);
   private readonly sheets = inject(ActionSheets);
   private readonly modals = inject(Modals);
@@ -86,6 +90,7 @@ export class BadgingHistoryPage {
 
   protected readonly badgingStatus = badgingStatus;
   protected readonly badgingDate = badgingDate;
+  protected readonly hasDetails = hasDetails;
   private readonly once = singly();
 
   constructor() {
@@ -113,6 +118,10 @@ export class BadgingHistoryPage {
     const choice = await this.once(() => this.sheets.choose(this.texts.getValue('accounts.label.filterBy'), choices));
     if (choice === 'days') await this.presentBadgingHistoryDateFilterModal();
     else if (choice) await this.filter(choice, choice === 'ALL' ? undefined : this.days());
+  }
+
+  protected presentRepDetailsModal(event: BadgingHistoryRecord): void {
+    void this.repDetails.open(repOf(event));
   }
 
   protected presentBadgingHistoryDetailsModal(badgingHistoryDetails: BadgingHistoryRecord): void {

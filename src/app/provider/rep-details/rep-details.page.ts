@@ -1,25 +1,167 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { addIcons } from 'ionicons';
+import { fileTrayOutline, lockClosed, lockOpen, options } from 'ionicons/icons';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { DayRange, lastDays } from '../../core/time/day-range';
+import { singly } from '../../core/time/turns';
+import { Arrivals } from '../../core/ui/arrivals';
 import { closeOnMove } from '../../core/ui/close-on-move';
+import { LazyPage, Modals } from '../../core/ui/modals';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { UserPolicy } from '../../documents/policies.service';
+import { RepRequirement } from '../../documents/rep-requirement';
 import { RepDetailsReturn, SelectedRepDetails } from '../../documents/selected-rep-details';
+import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
+import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
+import { badgingDate, BadgingHistoryRecord, badgingStatus } from '../badging-events';
+import type { BadgingFilter } from '../date-range-filter/badging-history-date-range-filter-modal';
+import { ProviderRepRecord } from '../provider-reps';
+import { RepCardComponent } from '../rep-card/rep-card.component';
+import { ProofListComponent } from './proof-list.component';
+import { RepBlocking } from './rep-blocking';
+import { RepList, RepListName, RepRecords } from './rep-records';
+
+const dateRangeFilter: LazyPage = () =>
+  import('../date-range-filter/badging-history-date-range-filter-modal').then(
+    (m) => m.BadgingHistoryDateRangeFilterModal,
+  );
+const badgingDetails: LazyPage = () =>
+  import('../badging-history-details/badging-history-details.page').then((m) => m.BadgingHistoryDetailsPage);
+const checkDetails: LazyPage = () =>
+  import('../nsor-rep-details/nsor-rep-details-modal.page').then((m) => m.NsorRepDetailsModalPage);
 
 /** A modal in which hospital staff look at one representative; `RepDetails` opens it. */
 @Component({
   selector: 'app-rep-details',
-  imports: [IonContent, L10nPipe, ModalToolbarComponent],
+  imports: [
+    EmptyStateComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonIcon,
+    IonLabel,
+    IonSegment,
+    IonSegmentButton,
+    L10nPipe,
+    ModalToolbarComponent,
+    NotLoadedComponent,
+    ProofListComponent,
+    RepCardComponent,
+  ],
   templateUrl: './rep-details.page.html',
+  styleUrl: './rep-details.page.scss',
 })
-export class RepDetailsPage {
+export class RepDetailsPage implements OnInit {
+  private readonly dialog = inject(IonModalToken);
+  private readonly records = inject(RepRecords);
+  private readonly blocking = inject(RepBlocking);
+  private readonly arrivals = inject(Arrivals);
+  private readonly modals = inject(Modals);
+  private readonly ui = inject(UiHelperService);
+  private readonly texts = inject(LocalizationService);
+
   readonly selectedRepDetails = input.required<SelectedRepDetails>();
   readonly sourceType = input<RepDetailsReturn['sourceType']>();
   /** Where the documents lead back to. */
   readonly routerNavigation = input('');
 
+  /** How the representative stands now; null when the hospital doesn't know them. */
+  protected readonly record = signal<ProviderRepRecord | null | undefined>(undefined);
+  /** Until that is known, as whoever opened the page has known them. */
+  protected readonly rep = computed(() => ({ ...this.selectedRepDetails(), ...this.record() }));
+
+  protected readonly segment = signal<RepListName>('documents');
+  protected readonly list = signal<RepList | 'missing' | undefined>(undefined);
+  /** Those that the user has picked. */
+  private readonly days = signal<DayRange | undefined>(undefined);
+
+  protected readonly segments = ['documents', 'policies', 'badgingHistory'] as const;
+  protected readonly badgingDate = badgingDate;
+  protected readonly badgingStatus = badgingStatus;
+  protected readonly nameOf = ({ docWhat }: RepRequirement) => docWhat;
+  protected readonly policyNameOf = ({ policyName }: UserPolicy) => policyName;
+
+  private latest: object | undefined;
+  private readonly once = singly();
+
   constructor() {
+    addIcons({ fileTrayOutline, lockClosed, lockOpen, options });
     closeOnMove();
     inject(AnalyticsService).trackPageView('Provider/Rep Details');
+  }
+
+  ngOnInit(): void {
+    void this.show(this.sourceType() === 'policy' ? 'policies' : 'documents');
+  }
+
+  protected async show(segment: RepListName): Promise<void> {
+    this.segment.set(segment);
+    const question = (this.latest = {});
+    this.list.set(undefined);
+    const rep = this.selectedRepDetails();
+    const [list] = await this.ui.whileLoading(this.texts.getValue('repDetails.label.loadingRepDetails'), () =>
+      Promise.all([
+        this.records.list(segment, rep, this.days() ?? lastDays(10)),
+        // Also when it has not come before.
+        this.record() === undefined ? this.readRep() : undefined,
+      ]),
+    );
+    if (question === this.latest) this.list.set(list ?? 'missing');
+  }
+
+  protected async openReasonPopup(blockedStatus: boolean): Promise<void> {
+    const reason = await this.once(() => this.blocking.askForReason(blockedStatus));
+    if (!reason) return;
+    await this.ui.whileLoading('Loading...', async () => {
+      if (!(await this.blocking.save(this.selectedRepDetails().repOid, blockedStatus, reason))) return;
+      this.record.update((record) => record && { ...record, blockedStatus });
+      await this.readRep({ blockedStatus });
+    });
+  }
+
+  protected async presentRepBadgingHistoryDateFilterModal(): Promise<void> {
+    const selectedBadgingHistoryDateRange = this.days() ?? lastDays(10);
+    const content = 'badgingHistory.label.repBadgeDateRangeContent';
+    const inputs = { content, selectedBadgingHistoryDateRange };
+    const filter = await this.once(() => this.modals.open<BadgingFilter>(dateRangeFilter, inputs));
+    if (!filter) return;
+    this.days.set(filter.selectedBadgingHistoryDateRange);
+    await this.show('badgingHistory');
+  }
+
+  protected presentBadgingHistoryDetailsModal(badgingHistoryDetails: BadgingHistoryRecord): void {
+    void this.once(() => this.modals.open(badgingDetails, { badgingHistoryDetails }));
+  }
+
+  protected presentBackgroundCheckRepDetailsModal(selectedDocument: RepRequirement): void {
+    void this.once(() => this.modals.open(checkDetails, { selectedDocument }));
+  }
+
+  /** The details close first, and say why: the page below is not to load anything then. */
+  protected goToDocumentRequirementDetails(selectedDocument: RepRequirement, docType: 'document' | 'policy'): void {
+    const selectedRep = this.selectedRepDetails();
+    const { vendorOid, userOid } = selectedRep;
+    const routerNavigation = this.routerNavigation();
+    void this.once(async () => {
+      await this.dialog.dismiss({ goto: 'documents' });
+      const records = { selectedDocument, vendorOid, userOid, docType, selectedRep, routerNavigation };
+      await this.arrivals.open('/document-rep-requirement-details', records);
+    });
+  }
+
+  private async readRep(known: Partial<ProviderRepRecord> = {}): Promise<void> {
+    const record = await this.records.rep(this.selectedRepDetails());
+    if (record !== undefined) this.record.set(record && { ...record, ...known });
   }
 }
