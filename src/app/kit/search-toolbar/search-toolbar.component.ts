@@ -41,8 +41,11 @@ export class SearchToolbarComponent {
   readonly searched = output();
 
   protected enter(key: Event): void {
+    const field = key.target as HTMLInputElement;
+    // What was typed last may not have been told yet.
+    this.text.set(field.value);
     // Otherwise the keyboard comes back when the loader has gone.
-    (key.target as HTMLElement).blur();
+    field.blur();
     this.searched.emit();
   }
 }

@@ -1,12 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { peopleOutline } from 'ionicons/icons';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
@@ -23,6 +19,7 @@ import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { MoreRowsComponent } from '../../kit/paged-list/more-rows.component';
 import { Page, PagedList } from '../../kit/paged-list/paged-list';
 import { RefresherComponent } from '../../kit/refresher/refresher.component';
+import { SearchToolbarComponent } from '../../kit/search-toolbar/search-toolbar.component';
 import { ProviderRepRecord, ProviderReps } from '../provider-reps';
 import { RepDetails } from '../rep-details/rep-details';
 
@@ -33,18 +30,15 @@ const PAGE_SIZE = 10;
   selector: 'app-rep-search',
   imports: [
     EmptyStateComponent,
-    IonButton,
-    IonButtons,
     IonContent,
     IonItem,
     IonLabel,
     IonList,
-    IonSearchbar,
-    IonToolbar,
     L10nPipe,
     MoreRowsComponent,
     NotLoadedComponent,
     RefresherComponent,
+    SearchToolbarComponent,
     ToolbarComponent,
   ],
   templateUrl: './rep-search.page.html',
@@ -81,15 +75,6 @@ export class RepSearchPage {
     if (this.ui.specialCharValidation(text)) return;
     this.message.set('');
     await this.list.reload(isOther);
-  }
-
-  protected onInputKeypress(key: Event): void {
-    const field = key.target as HTMLInputElement;
-    // What was typed last may not have been told yet.
-    this.searchString.set(field.value);
-    // Otherwise the keyboard comes back when the loader has gone.
-    field.blur();
-    void this.searchRep();
   }
 
   protected presentRepDetailsModal(rep: ProviderRepRecord): void {
