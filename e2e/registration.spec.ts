@@ -98,7 +98,9 @@ test('who has not paid finds a health system, pays, and completes the registrati
   await goOn.click();
   await expectSection(page, '3 of 4');
   await page.getByRole('switch').check();
-  await page.getByRole('checkbox', { name: 'Bayside Imaging' }).uncheck();
+  const location = page.getByRole('checkbox', { name: 'Bayside Imaging' });
+  await expect(location).toBeChecked();
+  await location.uncheck();
   await look(page, 'relationship-locations');
   await goOn.click();
   await expectSection(page, '4 of 4');
