@@ -14,16 +14,23 @@ globalThis.ResizeObserver = class implements ResizeObserver {
   disconnect = () => undefined;
 };
 
-// A busy machine is no fault of the app's.
-vi.setConfig({ testTimeout: 20_000, hookTimeout: 20_000 });
+vi.setConfig({
+  // A busy machine is no fault of the app's.
+  testTimeout: 20_000,
+  hookTimeout: 20_000,
+  fakeTimers: { toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] },
+});
+
+// Frames keep to the real clock. One that a test's fake clock held back would leave Ionic waiting for it for good.
+const { setTimeout, clearTimeout } = globalThis;
+globalThis.requestAnimationFrame = (draw) => Number(setTimeout(() => draw(performance.now()), 16));
+globalThis.cancelAnimationFrame = (frame) => clearTimeout(frame);
 
 // Where a browser shows what goes to analytics: here it would hide a failure.
 console.debug = () => undefined;
 
 // Spec files run one after another in the same window: none leaves anything behind for the next.
 afterEach(() => {
-  // Ionic waits for the frame that it has asked for: without it, no component would ever be drawn again.
-  if (vi.isFakeTimers()) vi.advanceTimersToNextFrame();
   vi.useRealTimers();
   // An alert that no test has answered would hold the focus, and nothing opens by itself over a modal.
   const overlays = 'ion-alert, ion-loading, ion-action-sheet, ion-modal, ion-popover';

@@ -16,8 +16,7 @@ describe('the search for health systems', () => {
   const asked = () => app.steps.filter((step) => String(step).includes('/providers/search'));
 
   beforeEach(async () => {
-    // Not the frames as well: Ionic draws in several of them, and would miss one for good.
-    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    vi.useFakeTimers();
     app = fakes('/add-account', { isFromFab: true });
     TestBed.configureTestingModule({
       providers: [provideIonicAngular({ animated: false }), provideRouter([]), app.providers],
