@@ -27,7 +27,6 @@ it.each([
     fixture.componentRef.setInput(name, given);
   }
   const element = fixture.nativeElement as HTMLElement;
-  document.body.append(element);
   await fixture.whenStable();
   await vi.waitFor(() => expect(element.querySelector('ion-datetime.hydrated')).not.toBeNull(), 4000);
   for (const text of taps) {
