@@ -2,9 +2,6 @@ import { injectAsync } from '@angular/core';
 import { Route, Routes } from '@angular/router';
 import { LoginPage } from './shell/login/login.page';
 
-/** Stands in for every page that is still to come. */
-const pending = () => import('./shell/pending/pending.page').then((m) => m.PendingPage);
-
 const settings: Route = {
   path: 'settings',
   loadComponent: () => import('./shell/settings/settings.component').then((m) => m.SettingsComponent),
@@ -107,12 +104,11 @@ const inAddons: Routes = [
   },
 ];
 
-/** In every menu. Any other child opens too, so that every move through the app can be made. */
+/** In every menu. */
 const inMenus: Routes = [
   settings,
   help,
   { path: 'legal', loadComponent: () => import('./shell/legal/legal.component').then((m) => m.LegalComponent) },
-  { path: '**', loadComponent: pending },
 ];
 
 const alertGuard = () => import('./provider/enable-alert.guard').then((m) => m.EnableAlertGuard);
