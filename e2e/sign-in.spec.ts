@@ -27,6 +27,22 @@ test('the first sign-in leads to the intro, and signing out back to the form', a
   await expect(page.getByLabel('Password')).toHaveValue('');
 });
 
+test('who signs in before the launch has begun misses no text', async ({ page }) => {
+  await skipIntro(page);
+  await page.addInitScript(() => {
+    const wait = window.setTimeout.bind(window);
+    // The launch follows the form by a second: here it never comes.
+    const withoutLaunch = (run: () => void, delay?: number) => (delay === 1000 ? 0 : wait(run, delay));
+    Object.assign(window, { setTimeout: withoutLaunch });
+  });
+  await page.goto('/');
+  await signIn(page, 'jordan');
+  await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
+  await page.locator('app-toolbar ion-menu-button').click();
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await expect(page.getByText('Enable Pin')).toBeVisible();
+});
+
 test('a wrong password can be corrected', async ({ page, backEnd }) => {
   await skipIntro(page);
   backEnd.reply('/token', refusal('SSOP_001'), { body: { access_token: 'canned-jordan', refresh_token: 'r' } });

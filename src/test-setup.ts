@@ -4,7 +4,7 @@ import { enUS } from './app/core/localization/en-us';
 import { featureTexts } from './app/core/localization/en-us-features';
 
 // In the app these come after the first screen; no test waits for that.
-if (!enUS.some(([key]) => key === featureTexts[0]![0])) enUS.push(...featureTexts);
+if (!enUS.some(([key]) => key in featureTexts)) enUS.push(...Object.entries(featureTexts));
 
 // Nothing is laid out here, so nothing scrolls or changes its size.
 Object.assign(Element.prototype, { scrollIntoView: () => undefined, scrollTo: () => undefined });

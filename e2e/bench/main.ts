@@ -41,6 +41,6 @@ export type Bench = ReturnType<typeof layOpen>;
 /** The app with its services laid open, for tests of what no screen shows by itself. */
 void bootstrapApplication(AppComponent, appConfig).then((app) => {
   // In the app these come a little later.
-  app.injector.get(LocalizationService).extendLocales({ enUS: Object.fromEntries(featureTexts) });
+  app.injector.get(LocalizationService).extendLocales({ enUS: featureTexts });
   Object.assign(window, { bench: layOpen(app) });
 });

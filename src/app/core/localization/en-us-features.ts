@@ -15,5 +15,5 @@ const areas: Record<string, string>[] = [
   ...[appointments, pricing, registration, billing, addons, support],
 ];
 
-/** The English texts of all screens but the first, as pairs of key and text. */
-export const featureTexts = areas.flatMap((area) => Object.entries(area));
+/** The English texts of all screens but the first, by key. */
+export const featureTexts = Object.fromEntries(areas.flatMap((area) => Object.entries(area)));

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { EventsService } from '../../core/events/events.service';
 import { ResponseErrorItem } from '../../core/http/failures';
+import { featureTexts } from '../../core/localization/en-us-features';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { ErrorConstants } from '../../core/messages/error-constants';
 import { Messages } from '../../core/messages/messages';
@@ -61,6 +62,8 @@ export class SignInCompletion {
 
   /** 'next' when the user has landed. */
   async complete(signIn: SignIn): Promise<StepEnd> {
+    // The launch brings them too, but only a while after the form: a quick user is further by then.
+    this.texts.extendLocales({ enUS: featureTexts });
     // Not one of the steps: those go on after a fault, which must let nobody past the lock.
     if (!(await this.unlock(signIn))) return 'stop';
     const { flow } = this;

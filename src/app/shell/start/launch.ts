@@ -43,7 +43,7 @@ export class Launch {
   private readonly ui = inject(UiHelperService);
 
   async run(isSignedIn: boolean, locks: Locks): Promise<void> {
-    this.texts.extendLocales({ enUS: Object.fromEntries(featureTexts) });
+    this.texts.extendLocales({ enUS: featureTexts });
     if (isSignedIn) await this.restoreSession();
     // The tap that started the app waits for whoever listens first.
     this.notifications.eventCapture();
