@@ -10,7 +10,7 @@ import { ActionSheets } from '../core/ui/action-sheets';
 import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PoliciesService } from '../documents/policies.service';
-import { PricingService } from '../session/pricing.service';
+import { PricingService } from '../session/purchase/pricing.service';
 import { isAccountRegistrationCompleted, RepAccount } from '../session/registration/rep-account';
 import { accountParameters, RiskProfileReply, riskProfileParameters } from './account-events';
 import { AccountActionKey, accountOptions } from './account-options';

@@ -7,7 +7,7 @@ import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PaidUserRefreshService } from '../session/paid-user-refresh.service';
-import { PricingService } from '../session/pricing.service';
+import { PricingService } from '../session/purchase/pricing.service';
 import { AccountFilter, accountFilters, RepAccount } from '../session/registration/rep-account';
 import { AccountsProvider } from './accounts-provider';
 import { BadgingDao } from './stored/badging-dao';

@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { LocalizationService } from '../core/localization/localization.service';
 import { Arrivals } from '../core/ui/arrivals';
-import { AddonPurchase } from '../session/addon-purchase';
-import { CourseLaunchService } from '../session/course-launch.service';
-import { PricingService } from '../session/pricing.service';
-import { TrainingCourse } from '../session/training-course';
+import { AddonPurchase } from '../session/purchase/addon-purchase';
+import { CourseLaunchService } from '../session/purchase/course-launch.service';
+import { PricingService } from '../session/purchase/pricing.service';
+import { TrainingCourse } from '../session/purchase/training-course';
 import { DocumentRequirement } from './requirement';
 import { backgroundCheckParameters } from './requirement-events';
 

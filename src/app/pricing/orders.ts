@@ -1,4 +1,4 @@
-import { EnhancedProfile } from '../session/enhanced-profile';
+import { EnhancedProfile } from '../session/purchase/enhanced-profile';
 import { OrderItem, PaymentTransaction, PriceOrderResponse, RefundRequest } from './store/order-records';
 
 export function itemOf(order: PriceOrderResponse | undefined, type: OrderItem['type']): OrderItem | undefined {

@@ -3,7 +3,7 @@ import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
-import { PricingService } from '../session/pricing.service';
+import { PricingService } from '../session/purchase/pricing.service';
 import { Attention } from './attention';
 import { orderEvent, refundRequest, tierDiscount } from './orders';
 import { PurchaseSteps } from './payment/purchase-steps';

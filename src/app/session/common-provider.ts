@@ -10,7 +10,7 @@ import { LoginProfileService } from '../core/profile/login-profile.service';
 import { StorageService } from '../core/storage/storage.service';
 import { LazyPage, Modals } from '../core/ui/modals';
 import { LocalNotificationRecord } from '../platform/local-notifications';
-import { PricingService } from './pricing.service';
+import { PricingService } from './purchase/pricing.service';
 import { afterCall, StepEnd } from './step-end';
 import { outstandingDocuments, TermsAndPolicyResponse } from './terms/terms-and-policy';
 import { UserProfileRefreshService } from './user-profile-refresh.service';

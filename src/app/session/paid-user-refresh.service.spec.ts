@@ -5,7 +5,7 @@ import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UserProfile } from '../core/profile/user-profile';
 import { Arrivals } from '../core/ui/arrivals';
 import { PaidUserRefreshService } from './paid-user-refresh.service';
-import { PricingService } from './pricing.service';
+import { PricingService } from './purchase/pricing.service';
 import { StepEnd } from './step-end';
 import { SupervisorService } from './supervisor/supervisor.service';
 import { UserProfileRefreshService } from './user-profile-refresh.service';

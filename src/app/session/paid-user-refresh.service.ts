@@ -8,9 +8,9 @@ import { HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Arrivals } from '../core/ui/arrivals';
 import { Modals } from '../core/ui/modals';
-import { mergeEnhanced } from './enhanced-profile';
-import { PricingService } from './pricing.service';
-import { ServicePackage } from './service-package';
+import { mergeEnhanced } from './purchase/enhanced-profile';
+import { PricingService } from './purchase/pricing.service';
+import { ServicePackage } from './purchase/service-package';
 import { SupervisorService } from './supervisor/supervisor.service';
 import { UserProfileRefreshService } from './user-profile-refresh.service';
 

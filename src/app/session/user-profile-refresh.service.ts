@@ -11,7 +11,7 @@ import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UserProfile } from '../core/profile/user-profile';
 import { LoginStateLoadingService } from '../core/ui/login-state-loading.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
-import { EnhancedProfile, mergeEnhanced, saidOfCompany } from './enhanced-profile';
+import { EnhancedProfile, mergeEnhanced, saidOfCompany } from './purchase/enhanced-profile';
 
 /** What the user sees while the profile is on its way; nothing unless it says so. */
 type ProfileLoader = Pick<Partial<HttpServiceConfig>, 'isloading' | 'loadingMessage' | 'quiet'>;

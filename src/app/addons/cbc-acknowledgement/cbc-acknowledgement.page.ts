@@ -18,7 +18,7 @@ import { OutsideLinksDirective } from '../../kit/outside-links.directive';
 import { withoutSwipes } from '../../kit/without-swipes';
 import { BackKey } from '../../platform/back-key';
 import { isReadToEnd } from '../../pricing/packages/terms-of-use/read-to-end';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 
 /** What the user has to read and agree to before the partner's site opens for a criminal background check. */
 @Component({

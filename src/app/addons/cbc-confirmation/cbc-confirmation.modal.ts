@@ -21,8 +21,8 @@ import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.compon
 import { ChoiceGroupComponent } from '../../kit/choice-group/choice-group.component';
 import { Pickers } from '../../kit/pickers';
 import { ValueRowComponent } from '../../kit/value-row/value-row.component';
-import { AddonSubscription } from '../../session/addon-subscriptions';
-import { PricingService } from '../../session/pricing.service';
+import { AddonSubscription } from '../../session/purchase/addon-subscriptions';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { CbcConfirmation, confirmationOf, StateAttribute, stateOf } from './confirmation';
 
 const answers: { value: 'yes' | 'no'; text: string }[] = [

@@ -1,5 +1,5 @@
-import { AddonSubscription } from '../../session/addon-subscriptions';
-import { CbcAddonAttributes } from '../../session/pricing.service';
+import { AddonSubscription } from '../../session/purchase/addon-subscriptions';
+import { CbcAddonAttributes } from '../../session/purchase/pricing.service';
 
 /** A state of the US, or "International". */
 export interface StateAttribute {

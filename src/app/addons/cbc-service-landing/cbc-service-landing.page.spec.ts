@@ -4,7 +4,7 @@ import { answered, Fakes, fakes, refused } from '../../../testing/fakes';
 import { CallResult } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { wait } from '../../core/time/wait';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { CbcServiceLandingPage } from './cbc-service-landing.page';
 
 const check = { featureOid: 'F', userOid: 'U', vendorOid: 'V', action: 'Access Now' };

@@ -14,8 +14,8 @@ import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.compon
 import { LastAnswer } from '../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { SupportContactsComponent } from '../../kit/support-contacts/support-contacts.component';
-import { AddonSubscription, AddonSubscriptions } from '../../session/addon-subscriptions';
-import { PricingService } from '../../session/pricing.service';
+import { AddonSubscription, AddonSubscriptions } from '../../session/purchase/addon-subscriptions';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { AddonPriceComponent } from '../addon-price/addon-price.component';
 import { backgroundCheckTerms } from '../terms/addon-terms';
 import { TermsLinkComponent } from '../terms/terms-link.component';

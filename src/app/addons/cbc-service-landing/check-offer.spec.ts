@@ -1,4 +1,4 @@
-import { AddonSubscription } from '../../session/addon-subscriptions';
+import { AddonSubscription } from '../../session/purchase/addon-subscriptions';
 import { checkOffer } from './check-offer';
 
 const own = { phone: '800-555-0140', email: 'support@background.example' };

@@ -1,5 +1,5 @@
 import { environment } from '../../../environments/environment';
-import { AddonSubscription } from '../../session/addon-subscriptions';
+import { AddonSubscription } from '../../session/purchase/addon-subscriptions';
 
 const purchases = ['Purchase Now', 'Renew Now', 'Access Now'];
 

@@ -9,9 +9,9 @@ import { LazyPage, Modals } from '../../core/ui/modals';
 import { Questions } from '../../core/ui/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { Device } from '../../platform/device';
-import { AddonPurchase } from '../../session/addon-purchase';
-import { AddonSubscription } from '../../session/addon-subscriptions';
-import { CbcAddonAttributes, PricingService } from '../../session/pricing.service';
+import { AddonPurchase } from '../../session/purchase/addon-purchase';
+import { AddonSubscription } from '../../session/purchase/addon-subscriptions';
+import { CbcAddonAttributes, PricingService } from '../../session/purchase/pricing.service';
 import { CbcConfirmation } from '../cbc-confirmation/confirmation';
 
 const confirmationPage: LazyPage = () =>

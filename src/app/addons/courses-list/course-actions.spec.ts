@@ -1,4 +1,4 @@
-import { TrainingCourse } from '../../session/training-course';
+import { TrainingCourse } from '../../session/purchase/training-course';
 import { courseActions } from './course-actions';
 
 it.each<[TrainingCourse['action'], number | null, boolean, string]>([

@@ -1,4 +1,4 @@
-import { TrainingCourse } from '../../session/training-course';
+import { TrainingCourse } from '../../session/purchase/training-course';
 
 export type CourseAction = 'download' | 'launch' | 'purchase';
 

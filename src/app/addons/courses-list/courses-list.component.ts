@@ -14,10 +14,10 @@ import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component
 import { LastAnswer } from '../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { RefresherComponent } from '../../kit/refresher/refresher.component';
-import { AddonPurchase } from '../../session/addon-purchase';
-import { CourseLaunchService } from '../../session/course-launch.service';
-import { PricingService } from '../../session/pricing.service';
-import { TrainingCourse } from '../../session/training-course';
+import { AddonPurchase } from '../../session/purchase/addon-purchase';
+import { CourseLaunchService } from '../../session/purchase/course-launch.service';
+import { PricingService } from '../../session/purchase/pricing.service';
+import { TrainingCourse } from '../../session/purchase/training-course';
 import { CourseAction, courseActions } from './course-actions';
 import { UserCourses } from './user-courses';
 

@@ -7,8 +7,8 @@ import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { DocumentProvider } from '../../documents/document-provider';
-import { PricingService } from '../../session/pricing.service';
-import { TrainingCourse } from '../../session/training-course';
+import { PricingService } from '../../session/purchase/pricing.service';
+import { TrainingCourse } from '../../session/purchase/training-course';
 
 const { GET_COURSES, DOWNLOAD_COURSEURL } = ServiceCatalogue.SUPPLIER_EXTRAS_CONFIG;
 

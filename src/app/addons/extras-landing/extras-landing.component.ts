@@ -17,7 +17,7 @@ import { Questions } from '../../core/ui/questions';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { whenEntered } from '../../core/ui/when-entered';
 import { OutsideLinksDirective } from '../../kit/outside-links.directive';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { credentialingServiceText } from '../credentialing-service';
 
 /** What a representative can buy or use beside the membership. */

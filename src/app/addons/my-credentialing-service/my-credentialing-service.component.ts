@@ -11,9 +11,9 @@ import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.compon
 import { LastAnswer } from '../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { SupportContactsComponent } from '../../kit/support-contacts/support-contacts.component';
-import { AddonPurchase } from '../../session/addon-purchase';
-import { AddonSubscription, AddonSubscriptions } from '../../session/addon-subscriptions';
-import { PricingService } from '../../session/pricing.service';
+import { AddonPurchase } from '../../session/purchase/addon-purchase';
+import { AddonSubscription, AddonSubscriptions } from '../../session/purchase/addon-subscriptions';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { AddonPriceComponent } from '../addon-price/addon-price.component';
 import { benefits, credentialingServiceText } from '../credentialing-service';
 import { credentialingServiceTerms } from '../terms/addon-terms';

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { InAppBrowserService } from '../../core/device/in-app-browser.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { AddonTerms } from './addon-terms';
 
 /** Opens the terms of an add-on in the phone's own browser. */

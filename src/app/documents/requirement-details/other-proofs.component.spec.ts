@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { Arrivals } from '../../core/ui/arrivals';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { RepAccount } from '../../session/registration/rep-account';
 import { DocumentMetaDataSummary } from '../document-details';
 import { OtherProofsComponent } from './other-proofs.component';

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { CourseLaunchService } from '../../session/course-launch.service';
-import { PricingService } from '../../session/pricing.service';
-import { TrainingCourse } from '../../session/training-course';
+import { CourseLaunchService } from '../../session/purchase/course-launch.service';
+import { PricingService } from '../../session/purchase/pricing.service';
+import { TrainingCourse } from '../../session/purchase/training-course';
 import { DocumentRequirement } from '../requirement';
 import { RequirementRowComponent } from './requirement-row.component';
 

@@ -2,7 +2,7 @@ import { computed, inject, Service, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { turns } from '../../core/time/turns';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { Attention } from '../attention';
 import { orderEvent } from '../orders';
 import { Bill, billOf, isBackgroundCheck, Sale } from '../payment/sale';

@@ -11,7 +11,7 @@ import { Messages } from '../../core/messages/messages';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/questions';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { CardProfile } from '../cards';
 import { HostedPaymentHandoff } from '../hosted-payment-handoff';
 import { Payment } from '../payment/payment';

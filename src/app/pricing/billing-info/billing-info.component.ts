@@ -15,7 +15,7 @@ import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.compon
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { BackKey } from '../../platform/back-key';
 import { AfterPaymentService } from '../../session/message-modal/after-payment.service';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { plainAmount, usDollars } from '../amounts';
 import { HostedPaymentHandoff } from '../hosted-payment-handoff';
 import { AfterSale } from '../payment/after-sale';

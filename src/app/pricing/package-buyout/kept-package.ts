@@ -5,7 +5,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { Device } from '../../platform/device';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { PackageCard, PackageOffers, offersReference } from '../packages/package-cards';
 import { Payment } from '../payment/payment';
 import { PurchaseSteps } from '../payment/purchase-steps';

@@ -10,8 +10,8 @@ import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/questions';
-import { PricingService } from '../../session/pricing.service';
-import { ServicePackage } from '../../session/service-package';
+import { PricingService } from '../../session/purchase/pricing.service';
+import { ServicePackage } from '../../session/purchase/service-package';
 import { PackageTexts } from '../packages/package-texts';
 import { PackageBuyoutComponent } from './package-buyout.component';
 

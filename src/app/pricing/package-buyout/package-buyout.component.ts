@@ -17,8 +17,8 @@ import { Questions } from '../../core/ui/questions';
 import { whenEntered } from '../../core/ui/when-entered';
 import { withoutSwipes } from '../../kit/without-swipes';
 import { BackKey } from '../../platform/back-key';
-import { PricingService } from '../../session/pricing.service';
-import { ServicePackage } from '../../session/service-package';
+import { PricingService } from '../../session/purchase/pricing.service';
+import { ServicePackage } from '../../session/purchase/service-package';
 import { PackageCardComponent } from '../packages/package-card/package-card.component';
 import {
   contractNote,

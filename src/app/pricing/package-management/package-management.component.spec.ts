@@ -7,7 +7,7 @@ import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { PackageManagementComponent } from './package-management.component';
 
 const owned = [

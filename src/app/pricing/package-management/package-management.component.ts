@@ -21,8 +21,8 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
-import { PricingService } from '../../session/pricing.service';
-import { ServicePackage } from '../../session/service-package';
+import { PricingService } from '../../session/purchase/pricing.service';
+import { ServicePackage } from '../../session/purchase/service-package';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
 import { PackageCardComponent } from '../packages/package-card/package-card.component';
 import {

@@ -1,4 +1,4 @@
-import { PackageFeature, ServicePackage } from '../../session/service-package';
+import { PackageFeature, ServicePackage } from '../../session/purchase/service-package';
 import { contractNote, currentOf, isUpgradable, packageOffers } from './package-cards';
 
 const course = (name: string, featureCategoryName = 'Training Courses'): PackageFeature => ({

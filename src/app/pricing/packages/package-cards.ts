@@ -1,4 +1,4 @@
-import { PackageFeature, ServicePackage } from '../../session/service-package';
+import { PackageFeature, ServicePackage } from '../../session/purchase/service-package';
 
 /** A line of a card. */
 export interface CardFeature extends PackageFeature {

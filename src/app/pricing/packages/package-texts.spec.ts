@@ -3,7 +3,7 @@ import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { Modals } from '../../core/ui/modals';
 import { CommonProvider } from '../../session/common-provider';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { PackageTexts } from './package-texts';
 
 describe('what the service says of its packages', () => {

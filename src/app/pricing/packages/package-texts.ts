@@ -6,7 +6,7 @@ import { CallResult, HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LazyPage, Modals } from '../../core/ui/modals';
 import { CommonProvider } from '../../session/common-provider';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import type { TermsAnswer } from './terms-of-use/terms-of-use.component';
 
 const termsPage: LazyPage = () => import('./terms-of-use/terms-of-use.component').then((m) => m.TermsOfUseComponent);

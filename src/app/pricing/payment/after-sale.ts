@@ -6,7 +6,7 @@ import { MessageCode, Messages } from '../../core/messages/messages';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LazyPage, Modals } from '../../core/ui/modals';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { PriceOrderResponse, SubscriptionItem } from '../store/order-records';
 import { PricingModelOperations } from '../store/pricing-model-operations';
 import { AfterPurchase } from './payment';

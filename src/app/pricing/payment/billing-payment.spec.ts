@@ -12,7 +12,7 @@ import { Arrivals } from '../../core/ui/arrivals';
 import { Modals } from '../../core/ui/modals';
 import { Questions } from '../../core/ui/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { CbcAddonAttributes, PricingService, UserBuyoutsReference } from '../../session/pricing.service';
+import { CbcAddonAttributes, PricingService, UserBuyoutsReference } from '../../session/purchase/pricing.service';
 import { HandoffEnd, HostedPaymentHandoff } from '../hosted-payment-handoff';
 import { OrderItem } from '../store/order-records';
 import { BillingPayment, PayingCard } from './billing-payment';

@@ -8,7 +8,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { usDollars } from '../amounts';
 import { customerParameters, HostedPaymentHandoff } from '../hosted-payment-handoff';
 import { PricingModelOperations } from '../store/pricing-model-operations';

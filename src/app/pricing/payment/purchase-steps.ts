@@ -4,7 +4,7 @@ import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { CallFailure, failureDetail } from '../../core/http/failures';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { BackgroundCheckRegistrations } from '../../documents/background-check-registrations';
-import { CbcAddonAttributes } from '../../session/pricing.service';
+import { CbcAddonAttributes } from '../../session/purchase/pricing.service';
 import { CouponRedemption, SaveVendorRepRequest, SubscriptionItem } from '../store/order-records';
 import { PricingModelOperations } from '../store/pricing-model-operations';
 import { PricingModelService } from '../store/pricing-model.service';

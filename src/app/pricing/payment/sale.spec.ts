@@ -1,4 +1,4 @@
-import { UserBuyoutsReference } from '../../session/pricing.service';
+import { UserBuyoutsReference } from '../../session/purchase/pricing.service';
 import { OrderItem } from '../store/order-records';
 import { billOf, checkoutRequest, couponToRedeem, Sale, secondVersionRequest, subscriptionItems } from './sale';
 

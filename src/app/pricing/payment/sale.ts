@@ -1,4 +1,4 @@
-import { CbcAddonAttributes, UserBuyoutsReference } from '../../session/pricing.service';
+import { CbcAddonAttributes, UserBuyoutsReference } from '../../session/purchase/pricing.service';
 import { itemOf } from '../orders';
 import {
   BillingInfo,

@@ -10,7 +10,7 @@ import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { RegistrationStatus } from '../../session/registration/registration-status';
 import { PriceOrderResponse } from '../store/order-records';
 import { PricingModelComponent } from './pricing-model.component';

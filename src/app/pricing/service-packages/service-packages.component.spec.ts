@@ -8,7 +8,7 @@ import { HttpFailure } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { PackageTexts } from '../packages/package-texts';
 import { Purchase } from '../purchase';
 import { PriceOrderRequest } from '../store/order-records';

@@ -6,7 +6,7 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { UserProfile } from '../../core/profile/user-profile';
 import { wait } from '../../core/time/wait';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { ServicePackage } from '../../session/service-package';
+import { ServicePackage } from '../../session/purchase/service-package';
 import {
   CheckoutDetails,
   CheckoutOrderRequest,

@@ -1,9 +1,9 @@
 import { createReducer, on } from '@ngrx/store';
 import { HttpFailure } from '../../core/http/failures';
 import { UserProfile } from '../../core/profile/user-profile';
-import { EnhancedProfile } from '../../session/enhanced-profile';
+import { EnhancedProfile } from '../../session/purchase/enhanced-profile';
 import { RegistrationStatus } from '../../session/registration/registration-status';
-import { ServicePackage } from '../../session/service-package';
+import { ServicePackage } from '../../session/purchase/service-package';
 import { CardDetails } from '../cards';
 import { CheckoutDetails, CountryStateLookup, PaymentTransaction, PriceOrderResponse } from './order-records';
 import * as actions from './pricing-model-actions';

@@ -2,9 +2,9 @@ import { inject, Service } from '@angular/core';
 import { Observable } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { HttpService } from '../../core/http/http.service';
-import { EnhancedProfile } from '../../session/enhanced-profile';
+import { EnhancedProfile } from '../../session/purchase/enhanced-profile';
 import { RegistrationStatus } from '../../session/registration/registration-status';
-import { ServicePackage } from '../../session/service-package';
+import { ServicePackage } from '../../session/purchase/service-package';
 import { CardDetails } from '../cards';
 import {
   CheckoutOrderRequest,

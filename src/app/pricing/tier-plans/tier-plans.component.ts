@@ -11,7 +11,7 @@ import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { TierPlan } from '../../session/registration/registration-status';
 import { Attention } from '../attention';
 import { itemOf, orderEvent } from '../orders';

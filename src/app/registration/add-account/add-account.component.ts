@@ -18,7 +18,7 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { ValueRowComponent } from '../../kit/value-row/value-row.component';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { HealthSystemCart } from '../health-system-cart';
 import { HealthSystemSearch, IdnEntry, SearchField } from '../health-system-search';
 import { SelectedIdnsBarComponent } from '../selected-idns/selected-idns-bar.component';

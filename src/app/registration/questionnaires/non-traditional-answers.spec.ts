@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { answered, Fakes, fakes, refused } from '../../../testing/fakes';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { QuestionnaireArrival } from '../../session/registration/coupon-config';
 import { NonTraditionalAnswers } from './non-traditional-answers';
 

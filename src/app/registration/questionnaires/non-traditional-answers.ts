@@ -8,7 +8,7 @@ import { HttpService } from '../../core/http/http.service';
 import { withoutTags } from '../../core/localization/without-tags';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { QuestionnaireArrival } from '../../session/registration/coupon-config';
 
 const { SAVE_NON_TRADITIONAL_DETERMINATION_ANSWERS } = ServiceCatalogue.SUPPLIER_APP_MULTI_SEARCH_CONFIG;

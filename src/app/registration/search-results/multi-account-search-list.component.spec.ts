@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { Fakes, fakes } from '../../../testing/fakes';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { HealthSystemCart } from '../health-system-cart';
 import { IdnEntry } from '../health-system-search';
 import { MultiAccountSearchListComponent, SearchArrival } from './multi-account-search-list.component';

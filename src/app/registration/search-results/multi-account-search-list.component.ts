@@ -17,7 +17,7 @@ import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.compon
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
 import { MoreRowsComponent } from '../../kit/paged-list/more-rows.component';
 import { Page, PagedList } from '../../kit/paged-list/paged-list';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { HealthSystemCart } from '../health-system-cart';
 import { HealthSystemQuery, HealthSystemSearch, IdnEntry, ProviderSearchPage } from '../health-system-search';
 import { SelectedIdnsBarComponent } from '../selected-idns/selected-idns-bar.component';

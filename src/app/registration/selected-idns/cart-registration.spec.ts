@@ -3,7 +3,7 @@ import { answered, Fakes, fakes, refused } from '../../../testing/fakes';
 import { CallResult } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UserProfile } from '../../core/profile/user-profile';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { RegistrationRequest } from '../../session/registration/registration-status';
 import { HealthSystemCart } from '../health-system-cart';
 import { CartRegistration } from './cart-registration';

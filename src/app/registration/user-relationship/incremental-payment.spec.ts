@@ -5,7 +5,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { PriceOrderResponse } from '../../pricing/store/order-records';
 import { CommandEnd } from '../../pricing/store/pricing-model-effects';
 import { PricingModelOperations } from '../../pricing/store/pricing-model-operations';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { IncrementalPayment } from './incremental-payment';
 import { relationshipOf } from './relationship';
 

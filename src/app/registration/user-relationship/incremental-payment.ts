@@ -9,7 +9,7 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { usDollars } from '../../pricing/amounts';
 import { PriceOrderResponse } from '../../pricing/store/order-records';
 import { PricingModelOperations } from '../../pricing/store/pricing-model-operations';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { RegisteringAccount } from '../registering-account';
 import { isCovered, Relationship } from './relationship';
 

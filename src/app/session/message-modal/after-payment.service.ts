@@ -3,8 +3,8 @@ import { MessageCode } from '../../core/messages/messages';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UserProfile } from '../../core/profile/user-profile';
 import { Arrivals } from '../../core/ui/arrivals';
-import { PricingService } from '../pricing.service';
-import { TrainingCourse } from '../training-course';
+import { PricingService } from '../purchase/pricing.service';
+import { TrainingCourse } from '../purchase/training-course';
 
 type Direction = 'forward' | 'back';
 

@@ -6,9 +6,9 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UserProfile } from '../../core/profile/user-profile';
 import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { CourseLaunchService } from '../course-launch.service';
-import { PricingService } from '../pricing.service';
-import { TrainingCourse } from '../training-course';
+import { CourseLaunchService } from '../purchase/course-launch.service';
+import { PricingService } from '../purchase/pricing.service';
+import { TrainingCourse } from '../purchase/training-course';
 
 const course = { name: 'HIPAA Training', featureOid: '1', expiryDays: 30 } as TrainingCourse;
 const check = { customerName: 'Lake & Sons', content: 'All <b>met</b>', repOid: '41' };

@@ -25,8 +25,8 @@ import {
 } from '../../core/messages/messages';
 import { OutsideLinksDirective } from '../../kit/outside-links.directive';
 import { Device } from '../../platform/device';
-import { CourseLaunchService } from '../course-launch.service';
-import { PricingService } from '../pricing.service';
+import { CourseLaunchService } from '../purchase/course-launch.service';
+import { PricingService } from '../purchase/pricing.service';
 import { AfterPaymentService } from './after-payment.service';
 import { MessageAction, messageEntry } from './message-entries';
 

@@ -3,7 +3,7 @@ import { markup } from '../../core/localization/escape-html';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { ERRORCODELIST } from '../../core/messages/error-constants';
 import { ComplianceMessageDetails, MessageCode, MessageParameters } from '../../core/messages/messages';
-import { TrainingCourse } from '../training-course';
+import { TrainingCourse } from '../purchase/training-course';
 
 /** The component's names for what a tap does. */
 export type MessageAction =

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { MessageModalResult, Messages } from '../../core/messages/messages';
 import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { PricingService } from '../pricing.service';
+import { PricingService } from '../purchase/pricing.service';
 import { RegistrationStatusHelper } from './registration-status-helper';
 
 const account = { customerOid: 'CUS2', customerCompanyName: 'Mercy', vendorRepOid: 'VR1' };

@@ -4,7 +4,7 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { MessageCode, Messages } from '../../core/messages/messages';
 import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { PricingService } from '../pricing.service';
+import { PricingService } from '../purchase/pricing.service';
 
 /** The registration that was refused: an account, or what a stored visit knows of one. */
 export interface RefusedAccount {

@@ -19,7 +19,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { SafeHtmlPipe } from '../../core/localization/safe-html.pipe';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { PdfViewComponent } from '../../kit/pdf-view/pdf-view.component';
-import { PricingService } from '../pricing.service';
+import { PricingService } from '../purchase/pricing.service';
 import { outstandingDocuments, TermsAndPolicyResponse, TermsDocument } from './terms-and-policy';
 
 /** Has the user read and agree to the documents that are outstanding, one after the other. */

@@ -5,7 +5,7 @@ import { GoogleAnalyticsService, TrackerKey, WebEvent } from '../../core/analyti
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { NewProgramRegisterComponent } from './new-program-register.component';
 
 describe('the registration page', () => {

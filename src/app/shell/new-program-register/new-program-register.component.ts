@@ -8,7 +8,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { SignOutFooterComponent } from '../../session/sign-out-footer/sign-out-footer.component';
 import { MembershipInvitationComponent } from '../membership-invitation/membership-invitation.component';
 

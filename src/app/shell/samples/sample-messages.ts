@@ -1,5 +1,5 @@
 import { MessageCode, MessageParameters } from '../../core/messages/messages';
-import { TrainingCourse } from '../../session/training-course';
+import { TrainingCourse } from '../../session/purchase/training-course';
 
 const check = {
   customerName: 'Northfield Health',

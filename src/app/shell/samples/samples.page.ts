@@ -27,7 +27,7 @@ import { Arrivals } from '../../core/ui/arrivals';
 import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { sampleCourse, sampleMessages } from './sample-messages';
 
 /** Every part of the look on one page, to be compared and tried by hand. */

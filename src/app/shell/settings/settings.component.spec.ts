@@ -13,7 +13,7 @@ import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { PushRegistrationService } from '../../session/push-registration.service';
 import { SignOutService } from '../../session/sign-out.service';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';

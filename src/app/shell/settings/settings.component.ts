@@ -25,7 +25,7 @@ import { turn } from '../../kit/turn';
 import { Kiosks } from '../../provider/kiosks/kiosks';
 import { defaultLocation } from '../../provider/location-picker/badging-location';
 import { LocationPicker } from '../../provider/location-picker/location-picker';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { PushRegistrationService } from '../../session/push-registration.service';
 import { SignOutService } from '../../session/sign-out.service';
 import { PasscodeLock } from '../passcode/passcode-lock';

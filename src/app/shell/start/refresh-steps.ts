@@ -4,7 +4,7 @@ import { EventsService } from '../../core/events/events.service';
 import { failureParams } from '../../core/http/failures';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { CommonProvider } from '../../session/common-provider';
-import { mergeEnhanced } from '../../session/enhanced-profile';
+import { mergeEnhanced } from '../../session/purchase/enhanced-profile';
 import { MobileDetailsService } from '../../session/mobile-details.service';
 import { afterCall } from '../../session/step-end';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';

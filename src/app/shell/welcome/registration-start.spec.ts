@@ -8,7 +8,7 @@ import { UserProfile } from '../../core/profile/user-profile';
 import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { StepEnd } from '../../session/step-end';
 import { SupervisorService } from '../../session/supervisor/supervisor.service';
 import { RegistrationStart } from './registration-start';

@@ -6,7 +6,7 @@ import { CallFailure, failureDetail, failureMessage, failureParams } from '../..
 import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { PricingService } from '../../session/pricing.service';
+import { PricingService } from '../../session/purchase/pricing.service';
 import { couponConfigParams, questionnaireRecords, UserCouponDetails } from '../../session/registration/coupon-config';
 import { SupervisorService } from '../../session/supervisor/supervisor.service';
 

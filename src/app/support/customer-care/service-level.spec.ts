@@ -1,4 +1,4 @@
-import { PackageFeature, ServicePackage } from '../../session/service-package';
+import { PackageFeature, ServicePackage } from '../../session/purchase/service-package';
 import { getCredentialingProcessTime, servicePlan } from './service-level';
 
 const gold: ServicePackage = { oid: 'G', code: 'GLD', name: 'Gold', price: 0 };

@@ -1,5 +1,5 @@
 import { isUpgradable, packageOffers } from '../../pricing/packages/package-cards';
-import { ServicePackage } from '../../session/service-package';
+import { ServicePackage } from '../../session/purchase/service-package';
 
 /** The package that a representative has now, and whether there is a better one. */
 export function servicePlan(packages: readonly ServicePackage[], isPrepaidSupplier: boolean) {

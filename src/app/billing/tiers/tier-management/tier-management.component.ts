@@ -17,7 +17,7 @@ import { whenEntered } from '../../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';
 import { NotLoadedComponent } from '../../../kit/not-loaded/not-loaded.component';
 import { TierPlanIconMap } from '../../../pricing/tiers/tier-plan-icon-map';
-import { PricingService } from '../../../session/pricing.service';
+import { PricingService } from '../../../session/purchase/pricing.service';
 import { CompanyLists } from '../company-lists';
 import { CompanyTierDetail, isPrepaid, isReducible, isUnderWay, isUnlimited, TierChangeRequest } from '../company-plan';
 import { CompanyPlans } from '../company-plans';

@@ -15,7 +15,7 @@ import { SafeHtmlPipe } from '../../../core/localization/safe-html.pipe';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
 import { closeOnMove } from '../../../core/ui/close-on-move';
 import { OutsideLinksDirective } from '../../../kit/outside-links.directive';
-import { PricingService } from '../../../session/pricing.service';
+import { PricingService } from '../../../session/purchase/pricing.service';
 import { isReadToEnd } from './read-to-end';
 
 /** The answer when the user has agreed; there is none otherwise. */

@@ -25,8 +25,8 @@ import { UiHelperService } from '../../../core/ui/ui-helper.service';
 import { whenEntered } from '../../../core/ui/when-entered';
 import { SupportContactsComponent } from '../../../kit/support-contacts/support-contacts.component';
 import { packageEvent } from '../../../pricing/packages/package-cards';
-import { AddonSubscription, AddonSubscriptions } from '../../../session/addon-subscriptions';
-import { ServicePackage } from '../../../session/service-package';
+import { AddonSubscription, AddonSubscriptions } from '../../../session/purchase/addon-subscriptions';
+import { ServicePackage } from '../../../session/purchase/service-package';
 import { getCredentialingProcessTime, preferredSupportLine, servicePlan } from '../service-level';
 import { supportCaseAddress } from '../support-case';
 

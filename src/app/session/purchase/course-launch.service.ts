@@ -1,13 +1,13 @@
 import { inject, Service } from '@angular/core';
-import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
-import { ExternalBrowserService } from '../core/device/external-browser.service';
-import { CommonService } from '../core/http/common.service';
-import { CallFailure, failureDetail, failureParams } from '../core/http/failures';
-import { HttpService } from '../core/http/http.service';
-import { getCourseAdditionalInformationMessage } from '../core/profile/consents';
-import { LoginProfileService } from '../core/profile/login-profile.service';
-import { Questions } from '../core/ui/questions';
-import { UiHelperService } from '../core/ui/ui-helper.service';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { ExternalBrowserService } from '../../core/device/external-browser.service';
+import { CommonService } from '../../core/http/common.service';
+import { CallFailure, failureDetail, failureParams } from '../../core/http/failures';
+import { HttpService } from '../../core/http/http.service';
+import { getCourseAdditionalInformationMessage } from '../../core/profile/consents';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Questions } from '../../core/ui/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PricingService } from './pricing.service';
 import { TrainingCourse } from './training-course';
 

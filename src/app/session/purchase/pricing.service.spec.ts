@@ -1,16 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import type { AlertButton, AlertOptions } from '@ionic/angular';
 import { defer, EMPTY, firstValueFrom, isObservable, of, Subject, throwError } from 'rxjs';
-import { AnalyticsService } from '../core/analytics/analytics.service';
-import { HttpFailure, ProblemDetails } from '../core/http/failures';
-import { HttpService } from '../core/http/http.service';
-import { LoginProfileService } from '../core/profile/login-profile.service';
-import { UserProfile } from '../core/profile/user-profile';
-import { StorageService } from '../core/storage/storage.service';
-import { Arrivals } from '../core/ui/arrivals';
-import { UiHelperService } from '../core/ui/ui-helper.service';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { HttpFailure, ProblemDetails } from '../../core/http/failures';
+import { HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { UserProfile } from '../../core/profile/user-profile';
+import { StorageService } from '../../core/storage/storage.service';
+import { Arrivals } from '../../core/ui/arrivals';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PricingService } from './pricing.service';
-import { RegistrationAccount, RegistrationStatus } from './registration/registration-status';
+import { RegistrationAccount, RegistrationStatus } from '../registration/registration-status';
 
 const paid = { userId: 'jordan', oid: 'REP1', vendorOid: 'VEN1', paidUser: true };
 const unpaid = { ...paid, paidUser: false };

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { LoginProfileService } from '../core/profile/login-profile.service';
-import { singly } from '../core/time/turns';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { singly } from '../../core/time/turns';
 import { PricingService } from './pricing.service';
 
 /** Takes an add-on or a course to the pages where it is paid. */

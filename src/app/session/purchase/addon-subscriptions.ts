@@ -1,12 +1,12 @@
 import { inject, Service } from '@angular/core';
-import { AnalyticsService } from '../core/analytics/analytics.service';
-import { fillPath } from '../core/catalogue/fill-path';
-import { forUser } from '../core/catalogue/for-user';
-import { HttpServiceConfig } from '../core/catalogue/http-service-config';
-import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
-import { failureParams } from '../core/http/failures';
-import { HttpService } from '../core/http/http.service';
-import { LoginProfileService } from '../core/profile/login-profile.service';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { fillPath } from '../../core/catalogue/fill-path';
+import { forUser } from '../../core/catalogue/for-user';
+import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { failureParams } from '../../core/http/failures';
+import { HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { PricingService } from './pricing.service';
 
 /** An add-on as its user holds it, or could buy it. The server may leave out any member. */

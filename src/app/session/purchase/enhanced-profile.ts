@@ -1,4 +1,4 @@
-import { UserProfile } from '../core/profile/user-profile';
+import { UserProfile } from '../../core/profile/user-profile';
 
 const nothingBought = {
   prepaidSupplier: false,

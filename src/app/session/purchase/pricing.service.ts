@@ -1,21 +1,21 @@
 import { inject, Service } from '@angular/core';
 import type { AlertOptions } from '@ionic/angular';
 import { BehaviorSubject, lastValueFrom } from 'rxjs';
-import { environment } from '../../environments/environment';
-import { AnalyticsService } from '../core/analytics/analytics.service';
-import { HttpServiceConfig } from '../core/catalogue/http-service-config';
-import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
-import { CommonService } from '../core/http/common.service';
-import { failureDetail, failureMessage, HttpFailure } from '../core/http/failures';
-import { HttpService } from '../core/http/http.service';
-import { LocalizationService } from '../core/localization/localization.service';
-import { LoginProfileService } from '../core/profile/login-profile.service';
-import { UserProfile } from '../core/profile/user-profile';
-import { within } from '../core/time/wait';
-import { Arrivals } from '../core/ui/arrivals';
-import { UiHelperService } from '../core/ui/ui-helper.service';
-import { RegistrationAccount, RegistrationRequest, RegistrationStatus } from './registration/registration-status';
-import { nextStep, stepBack } from './registration/registration-steps';
+import { environment } from '../../../environments/environment';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { CommonService } from '../../core/http/common.service';
+import { failureDetail, failureMessage, HttpFailure } from '../../core/http/failures';
+import { HttpService } from '../../core/http/http.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { UserProfile } from '../../core/profile/user-profile';
+import { within } from '../../core/time/wait';
+import { Arrivals } from '../../core/ui/arrivals';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { RegistrationAccount, RegistrationRequest, RegistrationStatus } from '../registration/registration-status';
+import { nextStep, stepBack } from '../registration/registration-steps';
 import { TrainingCourse } from './training-course';
 
 /** The package that the user has chosen, on its way to checkout. */

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import type { AlertOptions } from '@ionic/angular';
-import { ExternalBrowserService } from '../core/device/external-browser.service';
-import { HttpFailure } from '../core/http/failures';
-import { CallResult, HttpService } from '../core/http/http.service';
-import { LoginProfileService } from '../core/profile/login-profile.service';
-import { Questions } from '../core/ui/questions';
-import { UiHelperService } from '../core/ui/ui-helper.service';
+import { ExternalBrowserService } from '../../core/device/external-browser.service';
+import { HttpFailure } from '../../core/http/failures';
+import { CallResult, HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Questions } from '../../core/ui/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { CourseLaunchService } from './course-launch.service';
 import { TrainingCourse } from './training-course';
 
