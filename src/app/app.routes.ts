@@ -36,13 +36,13 @@ const requirementDetails = () =>
 
 const policies: Route = {
   path: 'policies-list',
-  loadComponent: () => import('./documents/policies-list/policies.component').then((m) => m.PoliciesComponent),
+  loadComponent: () => import('./documents/policies/policies-list/policies.component').then((m) => m.PoliciesComponent),
 };
 
 const emergencyPolicies: Route = {
   path: 'emergency-policies',
   loadComponent: () =>
-    import('./documents/emergency-policies/emergency-policies-accounts.component').then(
+    import('./documents/policies/emergency-policies/emergency-policies-accounts.component').then(
       (m) => m.EmergencyPoliciesAccountsComponent,
     ),
 };
@@ -316,7 +316,7 @@ export const routes: Routes = [
   {
     path: 'health-system-policies-list',
     loadComponent: () =>
-      import('./documents/health-system-policies/health-system-policies.component').then(
+      import('./documents/policies/health-system-policies/health-system-policies.component').then(
         (m) => m.HealthSystemPoliciesComponent,
       ),
   },
@@ -324,7 +324,7 @@ export const routes: Routes = [
   {
     path: 'emergency-policies-documents',
     loadComponent: () =>
-      import('./documents/emergency-policies-documents/emergency-policies-documents.component').then(
+      import('./documents/policies/emergency-policies-documents/emergency-policies-documents.component').then(
         (m) => m.EmergencyPoliciesDocumentsComponent,
       ),
   },

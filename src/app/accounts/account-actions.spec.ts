@@ -4,7 +4,7 @@ import { AccountsProvider } from '../badging/accounts-provider';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../core/http/http.service';
-import { PoliciesService } from '../documents/policies.service';
+import { PoliciesService } from '../documents/policies/policies.service';
 import { PricingService } from '../session/purchase/pricing.service';
 import { RepAccount } from '../session/registration/rep-account';
 import { AccountActions } from './account-actions';

@@ -9,7 +9,7 @@ import { singly } from '../core/time/turns';
 import { ActionSheets } from '../core/ui/action-sheets';
 import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
-import { PoliciesService } from '../documents/policies.service';
+import { PoliciesService } from '../documents/policies/policies.service';
 import { PricingService } from '../session/purchase/pricing.service';
 import { isAccountRegistrationCompleted, RepAccount } from '../session/registration/rep-account';
 import { accountParameters, RiskProfileReply, riskProfileParameters } from './account-events';

@@ -12,7 +12,7 @@ import { Device } from '../platform/device';
 import { FileViewer } from '../platform/file-viewer';
 import { Files } from '../platform/files';
 import { decodeBase64 } from './base64-content';
-import { representativeStyles, requirementStyles } from './status-styles';
+import { representativeStyles, requirementStyles } from './status/status-styles';
 
 /** The types that phones have viewers for, with their extensions. */
 const documentFormatsList = new Map([

@@ -1,4 +1,4 @@
-import { NsorScreening } from '../../documents/cbc-provider';
+import { NsorScreening } from '../../documents/background-checks/cbc-provider';
 
 /** A background check that is asked of the representative, as its server tells it. */
 export interface BackgroundCheckDetail extends NsorScreening {

@@ -22,7 +22,7 @@ import { LazyPage, Modals } from '../../core/ui/modals';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
-import { CbcProvider } from '../../documents/cbc-provider';
+import { CbcProvider } from '../../documents/background-checks/cbc-provider';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
 import { LastAnswer } from '../../kit/not-loaded/last-answer';

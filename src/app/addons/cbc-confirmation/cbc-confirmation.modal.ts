@@ -16,7 +16,7 @@ import { singly } from '../../core/time/turns';
 import { closeOnMove } from '../../core/ui/close-on-move';
 import { Questions } from '../../core/ui/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { BackgroundCheckRegistrations } from '../../documents/background-check-registrations';
+import { BackgroundCheckRegistrations } from '../../documents/background-checks/background-check-registrations';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { ChoiceGroupComponent } from '../../kit/choice-group/choice-group.component';
 import { Pickers } from '../../kit/pickers';

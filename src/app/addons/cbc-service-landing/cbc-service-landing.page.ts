@@ -9,7 +9,7 @@ import { userInView } from '../../core/profile/user-in-view';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered } from '../../core/ui/when-entered';
-import { CbcProvider } from '../../documents/cbc-provider';
+import { CbcProvider } from '../../documents/background-checks/cbc-provider';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { LastAnswer } from '../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';

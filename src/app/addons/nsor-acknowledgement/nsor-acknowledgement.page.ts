@@ -9,8 +9,8 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered } from '../../core/ui/when-entered';
-import { BackgroundCheckRegistrations } from '../../documents/background-check-registrations';
-import { CbcProvider } from '../../documents/cbc-provider';
+import { BackgroundCheckRegistrations } from '../../documents/background-checks/background-check-registrations';
+import { CbcProvider } from '../../documents/background-checks/cbc-provider';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { BackgroundCheckDetail } from '../background-checks/background-check-detail';
 

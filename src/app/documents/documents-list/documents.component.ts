@@ -23,8 +23,8 @@ import { RepAccount } from '../../session/registration/rep-account';
 import { DocumentRequirement } from '../requirement';
 import { RequirementListComponent } from '../requirement-list/requirement-list.component';
 import { RequirementsService } from '../requirements.service';
-import { statusIcons } from '../status-icons';
-import { representativeStyles } from '../status-styles';
+import { statusIcons } from '../status/status-icons';
+import { representativeStyles } from '../status/status-styles';
 import { ActiveAccounts } from './active-accounts';
 
 /** What the representative has to prove to all accounts alike, and the accounts, each of which has more. */

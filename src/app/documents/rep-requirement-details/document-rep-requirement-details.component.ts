@@ -16,7 +16,7 @@ import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { DocumentDetails, documentTitle, storedSeries, whyAndHow, withLineBreaks } from '../document-details';
 import { RoundActionsComponent, RoundButton } from '../round-actions/round-actions.component';
 import { TextSectionComponent } from '../server-text/text-section.component';
-import { DocListStatusIconComponent } from '../status-icon/doc-list-status-icon.component';
+import { DocListStatusIconComponent } from '../status/doc-list-status-icon.component';
 import { StoredDoseComponent } from '../stored-dose/stored-dose.component';
 import { RepDocumentActions } from './rep-document-actions';
 import { RepRequirementArrival, RepRequirementRequests } from './rep-requirement-requests';

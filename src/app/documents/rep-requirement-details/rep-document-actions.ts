@@ -10,7 +10,7 @@ import { UserProfileRefreshService } from '../../session/user-profile-refresh.se
 import { DocumentCapture } from '../document-capture';
 import { DocumentDetails, documentDetailsFields, doseKeys, hasVisibleFields, isSeries } from '../document-details';
 import { DocumentProvider } from '../document-provider';
-import { PolicyFiles } from '../policy-files';
+import { PolicyFiles } from '../policies/policy-files';
 import { templateOidOf } from '../rep-requirement';
 import { isBadgePhoto, isCompanyDocument } from '../requirement';
 import { RoundButton } from '../round-actions/round-actions.component';

@@ -2,7 +2,7 @@ import { usDate, writtenDay } from '../../core/time/date-formats';
 import { DocumentDetails, DocumentMetaDataSummary, dosesOf, storedSeries } from '../document-details';
 import { RepRequirement } from '../rep-requirement';
 import { StoredDocument, WithDocStatus } from '../requirement';
-import { requirementStyles } from '../status-styles';
+import { requirementStyles } from '../status/status-styles';
 
 /** One of two files, while a new document waits to take the place of one that expires. */
 export interface StoredUpload {

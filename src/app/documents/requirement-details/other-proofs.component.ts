@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
-import { CbcProvider } from '../cbc-provider';
+import { CbcProvider } from '../background-checks/cbc-provider';
 import { DocumentMetaDataSummary } from '../document-details';
 import { OfferButtonComponent } from '../offer-button/offer-button.component';
 import { wantsCourse } from '../requirement';

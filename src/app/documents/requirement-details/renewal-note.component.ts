@@ -3,8 +3,8 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { StoredDocument } from '../requirement';
-import { statusIcons } from '../status-icons';
-import { requirementStyles } from '../status-styles';
+import { statusIcons } from '../status/status-icons';
+import { requirementStyles } from '../status/status-styles';
 
 /** What the page of an expiring document says of its renewal, by the status of that. */
 const ofSuccessor: Record<string, string> = {

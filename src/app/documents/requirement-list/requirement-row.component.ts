@@ -5,7 +5,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { OfferButtonComponent } from '../offer-button/offer-button.component';
 import { DocumentRequirement, wantsCourse } from '../requirement';
 import { courseOf, RequirementOffers } from '../requirement-offers';
-import { DocListStatusIconComponent } from '../status-icon/doc-list-status-icon.component';
+import { DocListStatusIconComponent } from '../status/doc-list-status-icon.component';
 
 /** A requirement in a list, with the course or background check that would prove it. */
 @Component({

@@ -3,7 +3,7 @@ import { firstValueFrom, lastValueFrom, Observable } from 'rxjs';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { CallFailure, failureDetail } from '../../core/http/failures';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { BackgroundCheckRegistrations } from '../../documents/background-check-registrations';
+import { BackgroundCheckRegistrations } from '../../documents/background-checks/background-check-registrations';
 import { CbcAddonAttributes } from '../../session/purchase/pricing.service';
 import { CouponRedemption, SaveVendorRepRequest, SubscriptionItem } from '../store/order-records';
 import { PricingModelOperations } from '../store/pricing-model-operations';

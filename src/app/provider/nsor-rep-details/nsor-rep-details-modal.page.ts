@@ -5,7 +5,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { closeOnMove } from '../../core/ui/close-on-move';
-import { CbcProvider } from '../../documents/cbc-provider';
+import { CbcProvider } from '../../documents/background-checks/cbc-provider';
 import { withLineBreaks } from '../../documents/document-details';
 import { RepRequirement } from '../../documents/rep-requirement';
 import { TextSectionComponent } from '../../documents/server-text/text-section.component';

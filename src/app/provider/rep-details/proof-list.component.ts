@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import { WithDocStatus } from '../../documents/requirement';
-import { DocListStatusIconComponent } from '../../documents/status-icon/doc-list-status-icon.component';
+import { DocListStatusIconComponent } from '../../documents/status/doc-list-status-icon.component';
 
 /** Documents or policies, each with its status and a way on. There may be hundreds. */
 @Component({

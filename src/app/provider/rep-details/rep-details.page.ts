@@ -18,7 +18,7 @@ import { Arrivals } from '../../core/ui/arrivals';
 import { closeOnMove } from '../../core/ui/close-on-move';
 import { LazyPage, Modals } from '../../core/ui/modals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { UserPolicy } from '../../documents/policies.service';
+import { UserPolicy } from '../../documents/policies/policies.service';
 import { RepRequirement } from '../../documents/rep-requirement';
 import { RepDetailsReturn, SelectedRepDetails } from '../../documents/selected-rep-details';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';

@@ -8,7 +8,7 @@ import { markup } from '../../core/localization/escape-html';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { DayRange } from '../../core/time/day-range';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { UserPolicy } from '../../documents/policies.service';
+import { UserPolicy } from '../../documents/policies/policies.service';
 import { RepRequirement } from '../../documents/rep-requirement';
 import { SelectedRepDetails } from '../../documents/selected-rep-details';
 import { BadgingHistoryRecord, badgingHistoryQuery } from '../badging-events';

@@ -1,11 +1,11 @@
 import { inject, Service } from '@angular/core';
-import { AnalyticsService } from '../core/analytics/analytics.service';
-import { HttpServiceConfig } from '../core/catalogue/http-service-config';
-import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
-import { listOf } from '../core/http/answers';
-import { HttpService } from '../core/http/http.service';
-import { LoginProfileService } from '../core/profile/login-profile.service';
-import { Page } from '../kit/paged-list/paged-list';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { listOf } from '../../core/http/answers';
+import { HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Page } from '../../kit/paged-list/paged-list';
 
 /** A health system with emergency policies. */
 export interface GlobalPolicyCustomer {

@@ -1,16 +1,16 @@
 import { inject, Service } from '@angular/core';
-import { AnalyticsService } from '../core/analytics/analytics.service';
-import { forUser } from '../core/catalogue/for-user';
-import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
-import { EventsService } from '../core/events/events.service';
-import { CommonService } from '../core/http/common.service';
-import { failureCode, failureDetail, failureParams } from '../core/http/failures';
-import { HttpService } from '../core/http/http.service';
-import { LocalizationService } from '../core/localization/localization.service';
-import { ErrorConstants } from '../core/messages/error-constants';
-import { UiHelperService } from '../core/ui/ui-helper.service';
-import { base64Content } from './base64-content';
-import { DocumentProvider } from './document-provider';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { forUser } from '../../core/catalogue/for-user';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { EventsService } from '../../core/events/events.service';
+import { CommonService } from '../../core/http/common.service';
+import { failureCode, failureDetail, failureParams } from '../../core/http/failures';
+import { HttpService } from '../../core/http/http.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { ErrorConstants } from '../../core/messages/error-constants';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { base64Content } from '../base64-content';
+import { DocumentProvider } from '../document-provider';
 
 interface PolicyReference {
   docDefOid: string;

@@ -1,5 +1,5 @@
 import { WithDocStatus } from '../requirement';
-import { requirementStyles } from '../status-styles';
+import { requirementStyles } from './status-styles';
 
 /** A status as a small picture: an icon in a colour, or an image. */
 export type StatusSign = { tooltip: string } & ({ icon: string; color: string } | { image: string });

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { InAppBrowserService } from '../core/device/in-app-browser.service';
-import { LoginProfileService } from '../core/profile/login-profile.service';
+import { InAppBrowserService } from '../../core/device/in-app-browser.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { BgoPortalDetails, CbcProvider, NsorScreening } from './cbc-provider';
 
 describe('CbcProvider', () => {

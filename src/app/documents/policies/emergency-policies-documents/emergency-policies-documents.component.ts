@@ -1,15 +1,15 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { L10nPipe } from '../../core/localization/l10n.pipe';
-import { singly } from '../../core/time/turns';
-import { Arrivals } from '../../core/ui/arrivals';
-import { whenEntered } from '../../core/ui/when-entered';
-import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
-import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
+import { L10nPipe } from '../../../core/localization/l10n.pipe';
+import { singly } from '../../../core/time/turns';
+import { Arrivals } from '../../../core/ui/arrivals';
+import { whenEntered } from '../../../core/ui/when-entered';
+import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';
+import { NotLoadedComponent } from '../../../kit/not-loaded/not-loaded.component';
 import { EmergencyPolicies, GlobalPolicy, GlobalPolicyCustomer } from '../emergency-policies';
 import { PolicyFiles } from '../policy-files';
-import { TextSectionComponent } from '../server-text/text-section.component';
+import { TextSectionComponent } from '../../server-text/text-section.component';
 
 /** The emergency policies of one health system, to be read and acknowledged. */
 @Component({

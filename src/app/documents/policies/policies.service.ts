@@ -1,13 +1,13 @@
 import { inject, Service, signal } from '@angular/core';
-import { AnalyticsService } from '../core/analytics/analytics.service';
-import { forUser } from '../core/catalogue/for-user';
-import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
-import { failureCode, failureDetail } from '../core/http/failures';
-import { HttpService } from '../core/http/http.service';
-import { LocalizationService } from '../core/localization/localization.service';
-import { ErrorConstants } from '../core/messages/error-constants';
-import { LoginProfileService } from '../core/profile/login-profile.service';
-import { UiHelperService } from '../core/ui/ui-helper.service';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { forUser } from '../../core/catalogue/for-user';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { failureCode, failureDetail } from '../../core/http/failures';
+import { HttpService } from '../../core/http/http.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { ErrorConstants } from '../../core/messages/error-constants';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
 
 /** A policy that a health system wants its representatives to acknowledge. */
 export interface UserPolicy {

@@ -1,9 +1,9 @@
 import { inject, Service } from '@angular/core';
-import { environment } from '../../environments/environment';
-import { AnalyticsService } from '../core/analytics/analytics.service';
-import { InAppBrowserService } from '../core/device/in-app-browser.service';
-import { EventsService } from '../core/events/events.service';
-import { LoginProfileService } from '../core/profile/login-profile.service';
+import { environment } from '../../../environments/environment';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { InAppBrowserService } from '../../core/device/in-app-browser.service';
+import { EventsService } from '../../core/events/events.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
 
 /** Where a background check stands. */
 export type BackgroundCheckStatus =

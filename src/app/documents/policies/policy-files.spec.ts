@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { CallResult, HttpService } from '../core/http/http.service';
-import { UiHelperService } from '../core/ui/ui-helper.service';
-import { DocumentProvider } from './document-provider';
+import { CallResult, HttpService } from '../../core/http/http.service';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { DocumentProvider } from '../document-provider';
 import { PolicyFiles } from './policy-files';
 
 describe('PolicyFiles', () => {

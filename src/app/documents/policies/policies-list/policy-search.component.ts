@@ -3,11 +3,11 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { addIcons } from 'ionicons';
 import { search as searchIcon } from 'ionicons/icons';
-import { L10nPipe } from '../../core/localization/l10n.pipe';
-import { closeOnMove } from '../../core/ui/close-on-move';
-import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
-import { ModalSearchBarComponent } from '../../kit/modal-search-bar/modal-search-bar.component';
-import { search } from '../../kit/search';
+import { L10nPipe } from '../../../core/localization/l10n.pipe';
+import { closeOnMove } from '../../../core/ui/close-on-move';
+import { EmptyStateComponent } from '../../../kit/empty-state/empty-state.component';
+import { ModalSearchBarComponent } from '../../../kit/modal-search-bar/modal-search-bar.component';
+import { search } from '../../../kit/search';
 import { HealthSystemPolicyGroup, PoliciesService } from '../policies.service';
 import { HealthSystemRowsComponent } from './health-system-rows.component';
 

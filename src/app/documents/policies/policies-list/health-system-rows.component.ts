@@ -5,7 +5,7 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { addIcons } from 'ionicons';
 import { HealthSystemPolicyGroup, PoliciesService } from '../policies.service';
-import { statusIcons } from '../status-icons';
+import { statusIcons } from '../../status/status-icons';
 
 /** Health systems, each with a sign of whether all its policies are acknowledged. */
 @Component({

@@ -5,21 +5,21 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { addIcons } from 'ionicons';
-import { L10nPipe } from '../../core/localization/l10n.pipe';
-import { LocalizationService } from '../../core/localization/localization.service';
-import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { singly } from '../../core/time/turns';
-import { Arrivals } from '../../core/ui/arrivals';
-import { Questions } from '../../core/ui/questions';
-import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { whenEntered } from '../../core/ui/when-entered';
-import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
-import { search } from '../../kit/search';
-import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
+import { L10nPipe } from '../../../core/localization/l10n.pipe';
+import { LocalizationService } from '../../../core/localization/localization.service';
+import { LoginProfileService } from '../../../core/profile/login-profile.service';
+import { singly } from '../../../core/time/turns';
+import { Arrivals } from '../../../core/ui/arrivals';
+import { Questions } from '../../../core/ui/questions';
+import { UiHelperService } from '../../../core/ui/ui-helper.service';
+import { whenEntered } from '../../../core/ui/when-entered';
+import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';
+import { search } from '../../../kit/search';
+import { UserProfileRefreshService } from '../../../session/user-profile-refresh.service';
 import { HealthSystemPolicyGroup, PoliciesService, UserPolicy } from '../policies.service';
 import { PolicyFiles } from '../policy-files';
-import { ServerTextComponent } from '../server-text/server-text.component';
-import { statusIcons } from '../status-icons';
+import { ServerTextComponent } from '../../server-text/server-text.component';
+import { statusIcons } from '../../status/status-icons';
 
 /** The policies of one health system, to be read and acknowledged. */
 @Component({

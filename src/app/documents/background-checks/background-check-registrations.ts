@@ -1,13 +1,13 @@
 import { inject, Service } from '@angular/core';
-import { AnalyticsService } from '../core/analytics/analytics.service';
-import { forUser } from '../core/catalogue/for-user';
-import { HttpServiceConfig } from '../core/catalogue/http-service-config';
-import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
-import { failureDetail, failureParams } from '../core/http/failures';
-import { HttpService } from '../core/http/http.service';
-import { LoginProfileService } from '../core/profile/login-profile.service';
-import { UiHelperService } from '../core/ui/ui-helper.service';
-import { Device } from '../platform/device';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { forUser } from '../../core/catalogue/for-user';
+import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
+import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
+import { failureDetail, failureParams } from '../../core/http/failures';
+import { HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { Device } from '../../platform/device';
 
 /** A background check as the partner's service is told of it. */
 export interface BackgroundCheckRegistration {

@@ -6,14 +6,14 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { addIcons } from 'ionicons';
 import { alertCircle, checkmarkCircle, medkitOutline } from 'ionicons/icons';
-import { L10nPipe } from '../../core/localization/l10n.pipe';
-import { Arrivals } from '../../core/ui/arrivals';
-import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
-import { whenEntered } from '../../core/ui/when-entered';
-import { MoreRowsComponent } from '../../kit/paged-list/more-rows.component';
-import { NoRowsComponent } from '../../kit/paged-list/no-rows.component';
-import { PagedList } from '../../kit/paged-list/paged-list';
-import { RefresherComponent } from '../../kit/refresher/refresher.component';
+import { L10nPipe } from '../../../core/localization/l10n.pipe';
+import { Arrivals } from '../../../core/ui/arrivals';
+import { ToolbarComponent } from '../../../core/ui/toolbar/toolbar.component';
+import { whenEntered } from '../../../core/ui/when-entered';
+import { MoreRowsComponent } from '../../../kit/paged-list/more-rows.component';
+import { NoRowsComponent } from '../../../kit/paged-list/no-rows.component';
+import { PagedList } from '../../../kit/paged-list/paged-list';
+import { RefresherComponent } from '../../../kit/refresher/refresher.component';
 import { EmergencyPolicies, GlobalPolicyCustomer } from '../emergency-policies';
 
 /** The health systems that want emergency policies acknowledged. */

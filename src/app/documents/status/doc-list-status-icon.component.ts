@@ -3,7 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { WithDocStatus } from '../requirement';
-import { statusIcons } from '../status-icons';
+import { statusIcons } from './status-icons';
 import { statusSign } from './status-sign';
 
 /** The status of a requirement, a policy or a background check as an icon; a tap explains it. */

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { HttpFailure } from '../core/http/failures';
-import { CallResult, HttpService } from '../core/http/http.service';
-import { LoginProfileService } from '../core/profile/login-profile.service';
-import { UiHelperService } from '../core/ui/ui-helper.service';
+import { HttpFailure } from '../../core/http/failures';
+import { CallResult, HttpService } from '../../core/http/http.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PoliciesService, UserPolicy } from './policies.service';
 
 const policy = (customerName: string, docStatus?: string) =>
