@@ -13,7 +13,7 @@ import { routes } from './app.routes';
 import { AuthInterceptor } from './core/http/auth.interceptor';
 import { StorageService } from './core/storage/storage.service';
 import { Arrivals } from './core/ui/arrivals';
-import { OverlayMarks } from './core/ui/overlay-marks';
+import { OverlayMarks } from './core/ui/overlays/overlay-marks';
 import { provideIonic } from './core/ui/provide-ionic';
 import { AppLife } from './platform/app-life';
 import { BackKey } from './platform/back-key';

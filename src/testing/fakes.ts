@@ -5,10 +5,10 @@ import { HttpServiceConfig } from '../app/core/catalogue/http-service-config';
 import { HttpFailure, ProblemDetails } from '../app/core/http/failures';
 import { CallResult, HttpService } from '../app/core/http/http.service';
 import { LocalizationService } from '../app/core/localization/localization.service';
-import { ActionSheets } from '../app/core/ui/action-sheets';
+import { ActionSheets } from '../app/core/ui/overlays/action-sheets';
 import { Arrivals } from '../app/core/ui/arrivals';
-import { Modals } from '../app/core/ui/modals';
-import { Questions } from '../app/core/ui/questions';
+import { Modals } from '../app/core/ui/overlays/modals';
+import { Questions } from '../app/core/ui/overlays/questions';
 import { UiHelperService } from '../app/core/ui/ui-helper.service';
 
 type Answer = CallResult<unknown>;

@@ -6,7 +6,7 @@ import { HttpService } from '../core/http/http.service';
 import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { singly } from '../core/time/turns';
-import { ActionSheets } from '../core/ui/action-sheets';
+import { ActionSheets } from '../core/ui/overlays/action-sheets';
 import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PoliciesService } from '../documents/policies/policies.service';

@@ -9,7 +9,7 @@ import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { singly } from '../core/time/turns';
 import { wait } from '../core/time/wait';
-import { Questions } from '../core/ui/questions';
+import { Questions } from '../core/ui/overlays/questions';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { RepAccount } from '../session/registration/rep-account';
 

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { answered, fakes } from '../../testing/fakes';
 import { LoginProfileService } from '../core/profile/login-profile.service';
-import { Modals } from '../core/ui/modals';
+import { Modals } from '../core/ui/overlays/modals';
 import { RepLookup } from './rep-lookup';
 
 it('shows one representative at a time, or says that it can not', async () => {

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Arrivals } from '../core/ui/arrivals';
-import { Modals } from '../core/ui/modals';
+import { Modals } from '../core/ui/overlays/modals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { RepDetailsReturn, SelectedRepDetails } from '../documents/selected-rep-details';
 import { RepDetails } from '../provider/rep-details/rep-details';

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import type { AlertOptions } from '@ionic/angular';
 import { LocalizationService } from '../core/localization/localization.service';
-import { Questions } from '../core/ui/questions';
+import { Questions } from '../core/ui/overlays/questions';
 
 /** Asks whether something is meant for one occurrence of a series, or for all from it on. */
 @Service()

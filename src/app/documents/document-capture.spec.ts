@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { CameraService } from '../core/device/camera.service';
 import { EventsService } from '../core/events/events.service';
-import { ActionSheets } from '../core/ui/action-sheets';
+import { ActionSheets } from '../core/ui/overlays/action-sheets';
 import { DocumentCapture } from './document-capture';
 
 describe('DocumentCapture', () => {

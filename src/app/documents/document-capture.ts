@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { CameraService } from '../core/device/camera.service';
 import { EventsService } from '../core/events/events.service';
 import { LocalizationService } from '../core/localization/localization.service';
-import { ActionSheets } from '../core/ui/action-sheets';
+import { ActionSheets } from '../core/ui/overlays/action-sheets';
 
 /** Gets pictures of documents from the camera or the photo library. */
 @Service()

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { LazyPage, Modals } from '../core/ui/modals';
+import { LazyPage, Modals } from '../core/ui/overlays/modals';
 
 const picker: LazyPage = () => import('./pick-list/picker.component').then((m) => m.PickerComponent);
 const datePicker: LazyPage = () => import('./date-picker/date-picker.component').then((m) => m.DatePickerComponent);

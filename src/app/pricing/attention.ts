@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { LocalizationService } from '../core/localization/localization.service';
-import { Questions } from '../core/ui/questions';
+import { Questions } from '../core/ui/overlays/questions';
 
 /** What the buyer has to know before a purchase goes on. */
 @Service()

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { LoginProfileService } from '../core/profile/login-profile.service';
-import { Questions } from '../core/ui/questions';
+import { Questions } from '../core/ui/overlays/questions';
 import { CommonProvider, ProviderAlertState } from '../session/common-provider';
 import { EnableAlertGuard } from './enable-alert.guard';
 

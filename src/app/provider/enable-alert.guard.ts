@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { LocalizationService } from '../core/localization/localization.service';
 import { singly } from '../core/time/turns';
-import { Questions } from '../core/ui/questions';
+import { Questions } from '../core/ui/overlays/questions';
 import { CommonProvider } from '../session/common-provider';
 
 /** Keeps hospital staff who have turned their alerts on from leaving before they have said about what. */

@@ -8,7 +8,7 @@ import { CallFailure, failureDetail, failureParams } from '../core/http/failures
 import { HttpService } from '../core/http/http.service';
 import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
-import { Questions } from '../core/ui/questions';
+import { Questions } from '../core/ui/overlays/questions';
 import { Page } from '../kit/paged-list/paged-list';
 
 /** A health system as the search describes it. One from the saved cart has only its id and its name. */

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
-import { Modals } from '../core/ui/modals';
+import { Modals } from '../core/ui/overlays/modals';
 import { CommonProvider } from './common-provider';
 
 describe('CommonProvider', () => {

@@ -8,7 +8,7 @@ import { HttpService } from '../core/http/http.service';
 import { Messages } from '../core/messages/messages';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { StorageService } from '../core/storage/storage.service';
-import { LazyPage, Modals } from '../core/ui/modals';
+import { LazyPage, Modals } from '../core/ui/overlays/modals';
 import { LocalNotificationRecord } from '../platform/local-notifications';
 import { PricingService } from './purchase/pricing.service';
 import { afterCall, StepEnd } from './step-end';

@@ -4,7 +4,7 @@ import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { HttpService } from '../core/http/http.service';
 import { Messages } from '../core/messages/messages';
 import { UserProfile } from '../core/profile/user-profile';
-import { Modals } from '../core/ui/modals';
+import { Modals } from '../core/ui/overlays/modals';
 import { AppLife } from '../platform/app-life';
 import { Device } from '../platform/device';
 import { CommonProvider } from './common-provider';

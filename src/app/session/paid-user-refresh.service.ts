@@ -7,7 +7,7 @@ import { failureParams } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Arrivals } from '../core/ui/arrivals';
-import { Modals } from '../core/ui/modals';
+import { Modals } from '../core/ui/overlays/modals';
 import { mergeEnhanced } from './purchase/enhanced-profile';
 import { PricingService } from './purchase/pricing.service';
 import { ServicePackage } from './purchase/service-package';

@@ -3,7 +3,7 @@ import { BiometricResult, TouchIdService } from '../core/device/touch-id.service
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { StorageService } from '../core/storage/storage.service';
 import { LoginStateLoadingService } from '../core/ui/login-state-loading.service';
-import { Modals } from '../core/ui/modals';
+import { Modals } from '../core/ui/overlays/modals';
 import { UnlockResult, UnlockService } from './unlock.service';
 
 describe('UnlockService', () => {

@@ -8,7 +8,7 @@ import { BadgeViewer } from '../../badging/issuing/badge-viewer';
 import { TodayBadgeEntry } from '../../badging/today-card';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { singly } from '../../core/time/turns';
-import { closeOnMove } from '../../core/ui/close-on-move';
+import { closeOnMove } from '../../core/ui/overlays/close-on-move';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
 import { ModalSearchBarComponent } from '../../kit/modal-search-bar/modal-search-bar.component';
 import { search } from '../../kit/search';

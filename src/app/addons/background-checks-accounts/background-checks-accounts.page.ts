@@ -5,9 +5,9 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { LocalizationService } from '../../core/localization/localization.service';
-import { ActionSheets } from '../../core/ui/action-sheets';
+import { ActionSheets } from '../../core/ui/overlays/action-sheets';
 import { Arrivals } from '../../core/ui/arrivals';
-import { closeOnMove } from '../../core/ui/close-on-move';
+import { closeOnMove } from '../../core/ui/overlays/close-on-move';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
 import { BackgroundCheckAccount } from '../background-checks/background-check-detail';
 

@@ -5,7 +5,7 @@ import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { EventsService } from '../../core/events/events.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { Arrivals } from '../../core/ui/arrivals';
-import { closeOnMove } from '../../core/ui/close-on-move';
+import { closeOnMove } from '../../core/ui/overlays/close-on-move';
 import { CbcProvider } from '../../documents/background-checks/cbc-provider';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
 import { BackgroundCheckDetail } from './background-check-detail';

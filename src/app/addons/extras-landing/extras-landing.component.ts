@@ -13,7 +13,7 @@ import { SafeHtmlPipe } from '../../core/localization/safe-html.pipe';
 import { getMobileHealthAckMessage, getMobileHealthDescription } from '../../core/profile/consents';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { whenEntered } from '../../core/ui/when-entered';
 import { OutsideLinksDirective } from '../../kit/outside-links.directive';

@@ -15,10 +15,10 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { isoDay, usDate } from '../../core/time/date-formats';
 import { singly } from '../../core/time/turns';
 import { wait } from '../../core/time/wait';
-import { ActionSheets, SheetOption } from '../../core/ui/action-sheets';
+import { ActionSheets, SheetOption } from '../../core/ui/overlays/action-sheets';
 import { Arrivals } from '../../core/ui/arrivals';
-import { LazyPage, Modals } from '../../core/ui/modals';
-import { Questions } from '../../core/ui/questions';
+import { LazyPage, Modals } from '../../core/ui/overlays/modals';
+import { Questions } from '../../core/ui/overlays/questions';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';

@@ -4,7 +4,7 @@ import { addDays } from 'date-fns/addDays';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { isoDay, usDate } from '../../core/time/date-formats';
 import { singly } from '../../core/time/turns';
-import { LazyPage, Modals } from '../../core/ui/modals';
+import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { ChoiceGroupComponent } from '../../kit/choice-group/choice-group.component';
 import { Pickers } from '../../kit/pickers';
 import { SelectRowComponent } from '../../kit/select-row/select-row.component';

@@ -24,7 +24,7 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { singly } from '../../core/time/turns';
 import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
-import { LazyPage, Modals } from '../../core/ui/modals';
+import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';

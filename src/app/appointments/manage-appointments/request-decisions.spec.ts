@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { AlertOptions } from '@ionic/angular';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { AppointmentRequestRecord, AppointmentRequests } from '../appointment-requests';
 import { RequestDecisions } from './request-decisions';
 import { isSelectable } from './request-rules';

@@ -9,7 +9,7 @@ import { alarmOutline, locationOutline, personOutline, refresh } from 'ionicons/
 import { EventsService } from '../../core/events/events.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { singly } from '../../core/time/turns';
-import { closeOnMove } from '../../core/ui/close-on-move';
+import { closeOnMove } from '../../core/ui/overlays/close-on-move';
 import { brightenScreen } from '../../kit/code-picture/brighten-screen';
 import { CodePictureComponent } from '../../kit/code-picture/code-picture.component';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';

@@ -4,7 +4,7 @@ import { EventsService } from '../../core/events/events.service';
 import { markup } from '../../core/localization/escape-html';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { within } from '../../core/time/wait';
-import { LazyPage, Modals } from '../../core/ui/modals';
+import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { DocumentProvider } from '../../documents/document-provider';
 import { CommonProvider } from '../../session/common-provider';

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { markup } from '../../core/localization/escape-html';
 import { LocalizationService } from '../../core/localization/localization.service';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { BackgroundPosition } from '../../platform/background-position';
 import { isSet, shown } from '../stored/tables';

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { LocalNotificationRecord } from '../../platform/local-notifications';
 import { AccountsProvider } from '../accounts-provider';
 import { BadgeIssuer } from '../issuing/badge-issuer';

@@ -3,7 +3,7 @@ import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { LocalNotificationRecord } from '../../platform/local-notifications';
 import { RepAccount } from '../../session/registration/rep-account';
 import { AccountsProvider } from '../accounts-provider';

@@ -12,8 +12,8 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { deviceStamp } from '../../core/time/date-formats';
 import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
-import { LazyPage, Modals } from '../../core/ui/modals';
-import { Questions } from '../../core/ui/questions';
+import { LazyPage, Modals } from '../../core/ui/overlays/modals';
+import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { CommonProvider } from '../../session/common-provider';
 import {

@@ -4,7 +4,7 @@ import { escapeHtml } from '../../core/localization/escape-html';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { Messages } from '../../core/messages/messages';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { CardProfile, holderOf } from '../../pricing/cards';
 import { customerParameters, HandoffEnd, HostedPaymentHandoff } from '../../pricing/hosted-payment-handoff';
 import { BillingInfo } from '../../pricing/store/order-records';

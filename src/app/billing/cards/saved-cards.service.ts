@@ -6,7 +6,7 @@ import { failureDetail, failureParams } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { CardDetails, CardProfile } from '../../pricing/cards';
 
 const { GET_CARD_DETAILS, UPDATE_CARD_PROFILE, REMOVE_CARD_PROFILE } = ServiceCatalogue.SUPPLIER_APP_CARD_MGNT_CONFIG;

@@ -6,7 +6,7 @@ import { listOf } from '../../core/http/answers';
 import { CallResult } from '../../core/http/http.service';
 import { withoutTags } from '../../core/localization/without-tags';
 import { singly } from '../../core/time/turns';
-import { LazyPage, Modals } from '../../core/ui/modals';
+import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { Page } from '../../kit/paged-list/paged-list';
 import { ActiveIdnEntry } from './downgrade';
 import { TierRequests } from './tier-requests';

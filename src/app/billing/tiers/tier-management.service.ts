@@ -5,7 +5,7 @@ import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { failureDetail } from '../../core/http/failures';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { TierManagementDetail } from './downgrade';
 import { TierPlanNameMap } from './tier-plan-name-map';

@@ -15,7 +15,7 @@ import { LoginProfileService } from '../profile/login-profile.service';
 import { StorageService } from '../storage/storage.service';
 import { wait, within } from '../time/wait';
 import { Arrivals } from '../ui/arrivals';
-import { Loader } from '../ui/loader';
+import { Loader } from '../ui/overlays/loader';
 import { LoginStateLoadingService } from '../ui/login-state-loading.service';
 import { UiHelperService } from '../ui/ui-helper.service';
 import { Answer, checkAutoLogoutErrorExist, getResponseBody, isAccessTokenExpired, readAnswer } from './answers';

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Modals } from '../ui/modals';
+import { Modals } from '../ui/overlays/modals';
 import { MessageCode, Messages } from './messages';
 
 describe('a message', () => {

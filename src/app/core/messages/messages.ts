@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { LazyPage, Modals } from '../ui/modals';
+import { LazyPage, Modals } from '../ui/overlays/modals';
 
 /** What the message modal can say. Codes in figures, "CM_7039" and "SSOP_…" are the back ends' own. */
 export type MessageCode =

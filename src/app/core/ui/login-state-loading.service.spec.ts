@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { AnalyticsService } from '../analytics/analytics.service';
 import { EventsService } from '../events/events.service';
 import { LoginStateLoadingService } from './login-state-loading.service';
-import { Modals } from './modals';
+import { Modals } from './overlays/modals';
 
 describe('LoginStateLoadingService', () => {
   let covers: LoginStateLoadingService;

@@ -3,7 +3,7 @@ import { AnalyticsService } from '../analytics/analytics.service';
 import { loadingDuration } from '../analytics/loading-duration';
 import { EventsService } from '../events/events.service';
 import { MessageCode, messageModal } from '../messages/messages';
-import { BlockingModal, LazyPage, Modals } from './modals';
+import { BlockingModal, LazyPage, Modals } from './overlays/modals';
 
 const maintenancePage: LazyPage = () =>
   import('./maintenance-modal/maintenance-modal.component').then((m) => m.MaintenanceModalComponent);

@@ -10,18 +10,18 @@ import { LoginProfileService } from '../profile/login-profile.service';
 import { StorageService } from '../storage/storage.service';
 import { badgingDateAndTime, isoDay } from '../time/date-formats';
 import { Arrivals } from './arrivals';
-import { Loader } from './loader';
-import { LazyPage, Modals } from './modals';
+import { Loader } from './overlays/loader';
+import { LazyPage, Modals } from './overlays/modals';
 import { AuditDetails, registrationAudit } from './registration-audit';
 
 /** The one place where screens and services find what they show over a page, and a few small helpers. */
 @Service()
 export class UiHelperService {
-  private readonly alerts = injectAsync(() => import('./alerts').then((m) => m.Alerts));
+  private readonly alerts = injectAsync(() => import('./overlays/alerts').then((m) => m.Alerts));
   private readonly loader = inject(Loader);
   private readonly modals = inject(Modals);
   private readonly messages = inject(Messages);
-  private readonly popovers = injectAsync(() => import('./popovers').then((m) => m.Popovers));
+  private readonly popovers = injectAsync(() => import('./overlays/popovers').then((m) => m.Popovers));
   private readonly arrivals = inject(Arrivals);
   private readonly device = inject(Device);
   private readonly network = inject(Network);

@@ -2,7 +2,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { BadgePhotoService } from '../../session/badge-photo.service';
 import { RepAccount } from '../../session/registration/rep-account';
 import { DocumentRequirement } from '../requirement';

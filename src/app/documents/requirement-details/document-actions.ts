@@ -4,8 +4,8 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
-import { LazyPage, Modals } from '../../core/ui/modals';
-import { Questions } from '../../core/ui/questions';
+import { LazyPage, Modals } from '../../core/ui/overlays/modals';
+import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { RepAccount } from '../../session/registration/rep-account';
 import { DocumentCapture } from '../document-capture';

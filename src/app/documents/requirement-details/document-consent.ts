@@ -4,7 +4,7 @@ import { HttpService } from '../../core/http/http.service';
 import { markup } from '../../core/localization/escape-html';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
 import { DocumentRequirement, isCompanyDocument } from '../requirement';

@@ -6,7 +6,7 @@ import { IonList } from '@ionic/angular/ion-list';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { singly } from '../../core/time/turns';
-import { ActionSheets } from '../../core/ui/action-sheets';
+import { ActionSheets } from '../../core/ui/overlays/action-sheets';
 import { FieldMessageDirective } from '../field-message.directive';
 import { Pickers } from '../pickers';
 import { ValueRowComponent } from '../value-row/value-row.component';

@@ -3,7 +3,7 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonNote } from '@ionic/angular/ion-note';
 import { singly } from '../../core/time/turns';
-import { ActionSheets, SheetOption } from '../../core/ui/action-sheets';
+import { ActionSheets, SheetOption } from '../../core/ui/overlays/action-sheets';
 
 /** A row of a list whose value is one of a few. */
 @Component({

@@ -10,7 +10,7 @@ import { HttpService } from '../../core/http/http.service';
 import { Messages } from '../../core/messages/messages';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { CardProfile } from '../cards';
 import { HostedPaymentHandoff } from '../hosted-payment-handoff';

@@ -9,7 +9,7 @@ import { HttpFailure } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { ServicePackage } from '../../session/purchase/service-package';
 import { PackageTexts } from '../packages/package-texts';

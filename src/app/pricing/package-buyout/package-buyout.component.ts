@@ -13,7 +13,7 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { userInView } from '../../core/profile/user-in-view';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { whenEntered } from '../../core/ui/when-entered';
 import { withoutSwipes } from '../../kit/without-swipes';
 import { BackKey } from '../../platform/back-key';

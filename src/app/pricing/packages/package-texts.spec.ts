@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { CallResult, HttpService } from '../../core/http/http.service';
-import { Modals } from '../../core/ui/modals';
+import { Modals } from '../../core/ui/overlays/modals';
 import { CommonProvider } from '../../session/common-provider';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { PackageTexts } from './package-texts';

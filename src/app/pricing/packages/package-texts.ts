@@ -4,7 +4,7 @@ import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { ResponseErrorItem } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
-import { LazyPage, Modals } from '../../core/ui/modals';
+import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { CommonProvider } from '../../session/common-provider';
 import { PricingService } from '../../session/purchase/pricing.service';
 import type { TermsAnswer } from './terms-of-use/terms-of-use.component';

@@ -5,7 +5,7 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { MessageCode, Messages } from '../../core/messages/messages';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { LazyPage, Modals } from '../../core/ui/modals';
+import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { PriceOrderResponse, SubscriptionItem } from '../store/order-records';
 import { PricingModelOperations } from '../store/pricing-model-operations';

@@ -7,7 +7,7 @@ import { EventsService } from '../../core/events/events.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { whenEntered } from '../../core/ui/when-entered';
 import { mergeEnhanced } from '../../session/purchase/enhanced-profile';
 import { PricingService } from '../../session/purchase/pricing.service';

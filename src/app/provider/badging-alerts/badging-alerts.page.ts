@@ -12,7 +12,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { turns } from '../../core/time/turns';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';

@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
-import { closeOnMove } from '../../core/ui/close-on-move';
+import { closeOnMove } from '../../core/ui/overlays/close-on-move';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
 import { badgingDate, BadgingHistoryRecord, badgingStatus, repOf } from '../badging-events';
 import { RepCardComponent } from '../rep-card/rep-card.component';

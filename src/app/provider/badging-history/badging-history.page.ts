@@ -14,8 +14,8 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { DayRange, lastDays } from '../../core/time/day-range';
 import { singly } from '../../core/time/turns';
-import { ActionSheets, SheetOption } from '../../core/ui/action-sheets';
-import { LazyPage, Modals } from '../../core/ui/modals';
+import { ActionSheets, SheetOption } from '../../core/ui/overlays/action-sheets';
+import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { whenEntered } from '../../core/ui/when-entered';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';

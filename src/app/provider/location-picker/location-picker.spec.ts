@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { Modals } from '../../core/ui/modals';
-import { Questions } from '../../core/ui/questions';
+import { Modals } from '../../core/ui/overlays/modals';
+import { Questions } from '../../core/ui/overlays/questions';
 import { LocationPicker } from './location-picker';
 
 describe('LocationPicker', () => {

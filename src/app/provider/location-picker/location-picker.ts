@@ -2,8 +2,8 @@ import { inject, Service } from '@angular/core';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { singly } from '../../core/time/turns';
-import { LazyPage, Modals } from '../../core/ui/modals';
-import { Questions } from '../../core/ui/questions';
+import { LazyPage, Modals } from '../../core/ui/overlays/modals';
+import { Questions } from '../../core/ui/overlays/questions';
 import { BadgingLocation, defaultLocation } from './badging-location';
 
 const picker: LazyPage = () =>

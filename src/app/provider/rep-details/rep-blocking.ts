@@ -4,7 +4,7 @@ import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 
 /** What is wrong with the reason for a block, as HTML. The server takes plain characters alone. */
 export function objectionTo(reason: string): string {

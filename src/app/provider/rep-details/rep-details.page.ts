@@ -15,8 +15,8 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { DayRange, lastDays } from '../../core/time/day-range';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
-import { closeOnMove } from '../../core/ui/close-on-move';
-import { LazyPage, Modals } from '../../core/ui/modals';
+import { closeOnMove } from '../../core/ui/overlays/close-on-move';
+import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { UserPolicy } from '../../documents/policies/policies.service';
 import { RepRequirement } from '../../documents/rep-requirement';

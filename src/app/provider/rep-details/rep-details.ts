@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { singly } from '../../core/time/turns';
-import { LazyPage, Modals } from '../../core/ui/modals';
+import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { RepDetailsReturn, SelectedRepDetails } from '../../documents/selected-rep-details';
 
 const detailsPage: LazyPage = () => import('./rep-details.page').then((m) => m.RepDetailsPage);

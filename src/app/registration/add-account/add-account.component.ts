@@ -11,7 +11,7 @@ import { SafeHtmlPipe } from '../../core/localization/safe-html.pipe';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { singly } from '../../core/time/turns';
 import { wait } from '../../core/time/wait';
-import { ActionSheets } from '../../core/ui/action-sheets';
+import { ActionSheets } from '../../core/ui/overlays/action-sheets';
 import { Arrivals } from '../../core/ui/arrivals';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { UiHelperService } from '../../core/ui/ui-helper.service';

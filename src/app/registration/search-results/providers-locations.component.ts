@@ -5,7 +5,7 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { SafeHtmlPipe } from '../../core/localization/safe-html.pipe';
-import { closeOnMove } from '../../core/ui/close-on-move';
+import { closeOnMove } from '../../core/ui/overlays/close-on-move';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
 import { MoreRowsComponent } from '../../kit/paged-list/more-rows.component';
 import { Page, PagedList } from '../../kit/paged-list/paged-list';

@@ -4,7 +4,7 @@ import { ExternalBrowserService } from '../../core/device/external-browser.servi
 import { HttpFailure } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { CourseLaunchService } from './course-launch.service';
 import { TrainingCourse } from './training-course';

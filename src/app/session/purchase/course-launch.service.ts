@@ -6,7 +6,7 @@ import { CallFailure, failureDetail, failureParams } from '../../core/http/failu
 import { HttpService } from '../../core/http/http.service';
 import { getCourseAdditionalInformationMessage } from '../../core/profile/consents';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PricingService } from './pricing.service';
 import { TrainingCourse } from './training-course';

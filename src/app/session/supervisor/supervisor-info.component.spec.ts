@@ -4,7 +4,7 @@ import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { HttpFailure } from '../../core/http/failures';
 import { CallResult } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { Modals } from '../../core/ui/modals';
+import { Modals } from '../../core/ui/overlays/modals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { SupervisorInfo } from './supervisor-info';
 import { SupervisorOrigin, SupervisorService } from './supervisor.service';

@@ -4,7 +4,7 @@ import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { HttpFailure } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { Modals } from '../../core/ui/modals';
+import { Modals } from '../../core/ui/overlays/modals';
 import { SupervisorInfo } from './supervisor-info';
 import { SupervisorService } from './supervisor.service';
 

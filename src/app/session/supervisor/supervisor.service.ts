@@ -5,7 +5,7 @@ import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { failureDetail } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { LazyPage, Modals } from '../../core/ui/modals';
+import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { afterCall, StepEnd } from '../step-end';
 import { failureEvent, heldDetails, notFound, SupervisorInfo } from './supervisor-info';
 

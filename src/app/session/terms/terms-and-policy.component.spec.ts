@@ -6,7 +6,7 @@ import { EventsService } from '../../core/events/events.service';
 import { HttpFailure } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { Modals } from '../../core/ui/modals';
+import { Modals } from '../../core/ui/overlays/modals';
 import { PdfViewComponent } from '../../kit/pdf-view/pdf-view.component';
 import { InAppBrowser } from '../../platform/in-app-browser';
 import { TermsDocument } from './terms-and-policy';

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
-import { Modals } from '../../core/ui/modals';
+import { Modals } from '../../core/ui/overlays/modals';
 
 export type PasscodeResult = 'Success' | 'Failed' | 'userDismiss';
 

@@ -6,7 +6,7 @@ import { failureDetail, failureParams } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 
 const NOTES = encodeURIComponent('Mobile- User initiated Action');

@@ -7,7 +7,7 @@ import { UserProfile } from '../../core/profile/user-profile';
 import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
-import { Modals } from '../../core/ui/modals';
+import { Modals } from '../../core/ui/overlays/modals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { AppLife } from '../../platform/app-life';
 import { Device } from '../../platform/device';

@@ -4,7 +4,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { Modals } from '../../core/ui/modals';
+import { Modals } from '../../core/ui/overlays/modals';
 import { RepAccount } from '../../session/registration/rep-account';
 import { SearchActiveAccountsComponent } from './search-active-accounts.component';
 import { VisitStart } from './visit-start';

@@ -8,7 +8,7 @@ import { failureDetail, failureParams } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { closeOnMove } from '../../core/ui/close-on-move';
+import { closeOnMove } from '../../core/ui/overlays/close-on-move';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
-import { LazyPage, Modals } from '../../core/ui/modals';
+import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { RepAccount } from '../../session/registration/rep-account';
 import { CreateVisitArrival } from '../create-visit/visit-draft';
 

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { BadgingEventRecord, PrintedBadges } from '../../badging/printed-badges';
 import { StoredVisits } from '../../badging/stored/stored-visits';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { BadgeActions } from './badge-actions';
 

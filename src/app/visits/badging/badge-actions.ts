@@ -3,8 +3,8 @@ import { BadgingEventRecord, PrintedBadges } from '../../badging/printed-badges'
 import { StoredVisits } from '../../badging/stored/stored-visits';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { singly } from '../../core/time/turns';
-import { LazyPage, Modals } from '../../core/ui/modals';
-import { Questions } from '../../core/ui/questions';
+import { LazyPage, Modals } from '../../core/ui/overlays/modals';
+import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 
 const codePage: LazyPage = () => import('./sign-out-qr-code.component').then((m) => m.SignOutQrCodeComponent);

@@ -10,7 +10,7 @@ import { addIcons } from 'ionicons';
 import { logIn, logOut } from 'ionicons/icons';
 import { BadgingEventRecord } from '../../badging/printed-badges';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
-import { closeOnMove } from '../../core/ui/close-on-move';
+import { closeOnMove } from '../../core/ui/overlays/close-on-move';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
 import { BadgeActions } from './badge-actions';
 import { badgeFacts, badgeTime, canSignOut } from './printed-badge';

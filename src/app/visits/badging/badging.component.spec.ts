@@ -5,7 +5,7 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { BadgingEventRecord, PrintedBadges } from '../../badging/printed-badges';
 import { CallResult } from '../../core/http/http.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { Modals } from '../../core/ui/modals';
+import { Modals } from '../../core/ui/overlays/modals';
 import { BadgingComponent } from './badging.component';
 
 describe('the page of printed badges', () => {

@@ -7,7 +7,7 @@ import { BadgingEventRecord, SignOutCode } from '../../badging/printed-badges';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { badgingDateAndTime } from '../../core/time/date-formats';
-import { closeOnMove } from '../../core/ui/close-on-move';
+import { closeOnMove } from '../../core/ui/overlays/close-on-move';
 import { brightenScreen } from '../../kit/code-picture/brighten-screen';
 import { CodePictureComponent } from '../../kit/code-picture/code-picture.component';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';

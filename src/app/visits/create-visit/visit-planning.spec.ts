@@ -14,7 +14,7 @@ import { PlannedVisitRecord } from '../../badging/stored/tables';
 import { TodayBadgeEntry } from '../../badging/today-card';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { BackgroundPosition } from '../../platform/background-position';
 import { VisitPlan } from './visit-plan';

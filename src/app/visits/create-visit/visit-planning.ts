@@ -18,7 +18,7 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { usDate } from '../../core/time/date-formats';
 import { Arrivals } from '../../core/ui/arrivals';
-import { Questions } from '../../core/ui/questions';
+import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { badgeForm, isUnchanged, placeOfPlan, plannedVisit, prevalidationRequest, VisitPlan } from './visit-plan';
 

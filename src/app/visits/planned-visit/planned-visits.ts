@@ -1,6 +1,6 @@
 import { PlannedVisitRecord } from '../../badging/stored/tables';
 import { TodayBadgeEntry, todayCard } from '../../badging/today-card';
-import { SheetOption } from '../../core/ui/action-sheets';
+import { SheetOption } from '../../core/ui/overlays/action-sheets';
 
 /** What a visit has to show at the door. */
 export type VisitStanding = 'expired' | 'badge' | 'pin' | 'none';

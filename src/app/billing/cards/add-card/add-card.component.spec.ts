@@ -7,7 +7,7 @@ import { HttpService } from '../../../core/http/http.service';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
 import { UserProfile } from '../../../core/profile/user-profile';
 import { Arrivals } from '../../../core/ui/arrivals';
-import { Questions } from '../../../core/ui/questions';
+import { Questions } from '../../../core/ui/overlays/questions';
 import { CardDetails, CardProfile } from '../../../pricing/cards';
 import { HostedPaymentHandoff } from '../../../pricing/hosted-payment-handoff';
 import { CardProfilePageHandoff } from '../card-profile-page-handoff';

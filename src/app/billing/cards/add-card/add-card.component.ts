@@ -11,7 +11,7 @@ import { L10nPipe } from '../../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../../core/localization/localization.service';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
 import { Arrivals } from '../../../core/ui/arrivals';
-import { Questions } from '../../../core/ui/questions';
+import { Questions } from '../../../core/ui/overlays/questions';
 import { UiHelperService } from '../../../core/ui/ui-helper.service';
 import { whenEntered } from '../../../core/ui/when-entered';
 import { addressRules, noAddress } from '../../../kit/address-form/address';

@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { informationCircleOutline } from 'ionicons/icons';
-import { LazyPage } from '../../../core/ui/modals';
+import { LazyPage } from '../../../core/ui/overlays/modals';
 import { UiHelperService } from '../../../core/ui/ui-helper.service';
 
 const popover: LazyPage = () => import('./info-popover.component').then((m) => m.InfoPopoverComponent);

@@ -15,7 +15,7 @@ import { userInView } from '../../../core/profile/user-in-view';
 import { isSuperAdmin } from '../../../core/profile/user-profile';
 import { singly } from '../../../core/time/turns';
 import { Arrivals } from '../../../core/ui/arrivals';
-import { Questions } from '../../../core/ui/questions';
+import { Questions } from '../../../core/ui/overlays/questions';
 import { UiHelperService } from '../../../core/ui/ui-helper.service';
 import { whenEntered } from '../../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';

@@ -11,7 +11,7 @@ import { L10nPipe } from '../../../core/localization/l10n.pipe';
 import { singly } from '../../../core/time/turns';
 import { writtenMoment } from '../../../core/time/written-moment';
 import { Arrivals } from '../../../core/ui/arrivals';
-import { LazyPage, Modals } from '../../../core/ui/modals';
+import { LazyPage, Modals } from '../../../core/ui/overlays/modals';
 import { UiHelperService } from '../../../core/ui/ui-helper.service';
 import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';
 import { MoreRowsComponent } from '../../../kit/paged-list/more-rows.component';

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { render } from '../../../../testing/render';
-import { ActionSheets } from '../../../core/ui/action-sheets';
+import { ActionSheets } from '../../../core/ui/overlays/action-sheets';
 import { Arrivals } from '../../../core/ui/arrivals';
 import { Pickers } from '../../../kit/pickers';
 import { unfiltered } from '../payment-transaction';

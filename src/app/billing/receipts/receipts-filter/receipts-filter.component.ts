@@ -6,7 +6,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { L10nPipe } from '../../../core/localization/l10n.pipe';
 import { usDate } from '../../../core/time/date-formats';
 import { DayRange, lastDays } from '../../../core/time/day-range';
-import { closeOnMove } from '../../../core/ui/close-on-move';
+import { closeOnMove } from '../../../core/ui/overlays/close-on-move';
 import { DayRangeComponent } from '../../../kit/day-range/day-range.component';
 import { ModalToolbarComponent } from '../../../kit/modal-toolbar/modal-toolbar.component';
 import { OptionRowComponent } from '../../../kit/option-row/option-row.component';

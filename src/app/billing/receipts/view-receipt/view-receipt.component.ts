@@ -7,7 +7,7 @@ import { addIcons } from 'ionicons';
 import { downloadOutline, mailOutline } from 'ionicons/icons';
 import { SafeHtmlPipe } from '../../../core/localization/safe-html.pipe';
 import { singly } from '../../../core/time/turns';
-import { closeOnMove } from '../../../core/ui/close-on-move';
+import { closeOnMove } from '../../../core/ui/overlays/close-on-move';
 import { ModalToolbarComponent } from '../../../kit/modal-toolbar/modal-toolbar.component';
 import { OutsideLinksDirective } from '../../../kit/outside-links.directive';
 import { PaymentTransaction } from '../payment-transaction';

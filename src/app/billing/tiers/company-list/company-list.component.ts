@@ -4,7 +4,7 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { L10nPipe } from '../../../core/localization/l10n.pipe';
-import { closeOnMove } from '../../../core/ui/close-on-move';
+import { closeOnMove } from '../../../core/ui/overlays/close-on-move';
 import { ModalToolbarComponent } from '../../../kit/modal-toolbar/modal-toolbar.component';
 import { NotLoadedComponent } from '../../../kit/not-loaded/not-loaded.component';
 import { MoreRowsComponent } from '../../../kit/paged-list/more-rows.component';

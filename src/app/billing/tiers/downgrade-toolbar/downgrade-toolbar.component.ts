@@ -4,7 +4,7 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { informationCircleOutline } from 'ionicons/icons';
-import { LazyPage } from '../../../core/ui/modals';
+import { LazyPage } from '../../../core/ui/overlays/modals';
 import { UiHelperService } from '../../../core/ui/ui-helper.service';
 import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';
 import { TierManagementDetail } from '../downgrade';

@@ -9,7 +9,7 @@ import { L10nPipe } from '../../../core/localization/l10n.pipe';
 import { withoutTags } from '../../../core/localization/without-tags';
 import { singly } from '../../../core/time/turns';
 import { Arrivals } from '../../../core/ui/arrivals';
-import { Questions } from '../../../core/ui/questions';
+import { Questions } from '../../../core/ui/overlays/questions';
 import { UiHelperService } from '../../../core/ui/ui-helper.service';
 import { whenEntered } from '../../../core/ui/when-entered';
 import { ActiveIdnEntry, EliminatedIdns, healthSystemCount, isEnough } from '../downgrade';

@@ -10,7 +10,7 @@ import { LocalizationService } from '../../../core/localization/localization.ser
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
 import { singly } from '../../../core/time/turns';
 import { Arrivals } from '../../../core/ui/arrivals';
-import { Questions } from '../../../core/ui/questions';
+import { Questions } from '../../../core/ui/overlays/questions';
 import { UiHelperService } from '../../../core/ui/ui-helper.service';
 import { whenEntered } from '../../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';

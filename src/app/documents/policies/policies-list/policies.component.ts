@@ -10,7 +10,7 @@ import { AnalyticsService } from '../../../core/analytics/analytics.service';
 import { L10nPipe } from '../../../core/localization/l10n.pipe';
 import { singly } from '../../../core/time/turns';
 import { Arrivals } from '../../../core/ui/arrivals';
-import { LazyPage, Modals } from '../../../core/ui/modals';
+import { LazyPage, Modals } from '../../../core/ui/overlays/modals';
 import { ToolbarComponent } from '../../../core/ui/toolbar/toolbar.component';
 import { whenEntered } from '../../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';

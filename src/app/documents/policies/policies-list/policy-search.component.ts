@@ -4,7 +4,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { addIcons } from 'ionicons';
 import { search as searchIcon } from 'ionicons/icons';
 import { L10nPipe } from '../../../core/localization/l10n.pipe';
-import { closeOnMove } from '../../../core/ui/close-on-move';
+import { closeOnMove } from '../../../core/ui/overlays/close-on-move';
 import { EmptyStateComponent } from '../../../kit/empty-state/empty-state.component';
 import { ModalSearchBarComponent } from '../../../kit/modal-search-bar/modal-search-bar.component';
 import { search } from '../../../kit/search';

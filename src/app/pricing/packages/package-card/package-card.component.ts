@@ -4,8 +4,8 @@ import { addIcons } from 'ionicons';
 import { checkmark, warning } from 'ionicons/icons';
 import { L10nPipe } from '../../../core/localization/l10n.pipe';
 import { usDate } from '../../../core/time/date-formats';
-import { LazyPage, Modals } from '../../../core/ui/modals';
-import { Questions } from '../../../core/ui/questions';
+import { LazyPage, Modals } from '../../../core/ui/overlays/modals';
+import { Questions } from '../../../core/ui/overlays/questions';
 import { CardFeature, isOffered, PackageCard } from '../package-cards';
 
 const coursesPage: LazyPage = () =>

@@ -13,7 +13,7 @@ import { EventsService } from '../../../core/events/events.service';
 import { L10nPipe } from '../../../core/localization/l10n.pipe';
 import { SafeHtmlPipe } from '../../../core/localization/safe-html.pipe';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
-import { closeOnMove } from '../../../core/ui/close-on-move';
+import { closeOnMove } from '../../../core/ui/overlays/close-on-move';
 import { OutsideLinksDirective } from '../../../kit/outside-links.directive';
 import { PricingService } from '../../../session/purchase/pricing.service';
 import { isReadToEnd } from './read-to-end';

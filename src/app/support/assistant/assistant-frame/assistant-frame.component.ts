@@ -11,7 +11,7 @@ import { ellipsisVertical, informationCircleOutline, send } from 'ionicons/icons
 import { environment } from '../../../../environments/environment';
 import { InAppBrowserService } from '../../../core/device/in-app-browser.service';
 import { L10nPipe } from '../../../core/localization/l10n.pipe';
-import { LazyPage } from '../../../core/ui/modals';
+import { LazyPage } from '../../../core/ui/overlays/modals';
 import { UiHelperService } from '../../../core/ui/ui-helper.service';
 import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';
 

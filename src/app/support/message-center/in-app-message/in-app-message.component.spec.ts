@@ -7,7 +7,7 @@ import { CallResult, HttpService } from '../../../core/http/http.service';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
 import { wait } from '../../../core/time/wait';
 import { Arrivals } from '../../../core/ui/arrivals';
-import { Questions } from '../../../core/ui/questions';
+import { Questions } from '../../../core/ui/overlays/questions';
 import { UiHelperService } from '../../../core/ui/ui-helper.service';
 import { InAppMessageService } from '../in-app-message.service';
 import { MESSAGE_CENTER, MessageCenterMessage } from '../mails';

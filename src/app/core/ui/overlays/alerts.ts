@@ -2,9 +2,9 @@ import { inject, injectAsync, Service } from '@angular/core';
 import type { AlertOptions, ToastOptions } from '@ionic/angular';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
-import { BackKey } from '../../platform/back-key';
-import { EventsService } from '../events/events.service';
-import { outsideLink } from './outside-link';
+import { BackKey } from '../../../platform/back-key';
+import { EventsService } from '../../events/events.service';
+import { outsideLink } from '../outside-link';
 
 /** Alerts and toasts. */
 @Service()
@@ -14,7 +14,7 @@ export class Alerts {
   private readonly backKey = inject(BackKey);
   private readonly events = inject(EventsService);
   private readonly browser = injectAsync(() =>
-    import('../device/external-browser.service').then((m) => m.ExternalBrowserService),
+    import('../../device/external-browser.service').then((m) => m.ExternalBrowserService),
   );
 
   /** On screen. */

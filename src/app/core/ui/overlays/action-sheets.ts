@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
-import { LocalizationService } from '../localization/localization.service';
+import { LocalizationService } from '../../localization/localization.service';
 import { SessionOverlays } from './session-overlays';
 
 export interface SheetOption<T> {

@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { LoadingController } from '@ionic/angular/loading-controller';
-import { BackKey } from '../../platform/back-key';
-import { LoginProfileService } from '../profile/login-profile.service';
-import { turns } from '../time/turns';
+import { BackKey } from '../../../platform/back-key';
+import { LoginProfileService } from '../../profile/login-profile.service';
+import { turns } from '../../time/turns';
 
 /**
  * The one loader. It stays for as long as any work needs it, and whatever begins meanwhile shares it. When the session

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { Platform } from '@ionic/angular/platform';
-import { LoginProfileService } from '../profile/login-profile.service';
-import { wait } from '../time/wait';
+import { LoginProfileService } from '../../profile/login-profile.service';
+import { wait } from '../../time/wait';
 import { Loader } from './loader';
 
 /** Like Ionic's, they take their time: 20 ms to be made, 100 ms to come on screen and 100 ms to leave it. */

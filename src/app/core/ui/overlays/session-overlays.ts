@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { LoginProfileService } from '../profile/login-profile.service';
+import { LoginProfileService } from '../../profile/login-profile.service';
 
 type Overlay = HTMLIonModalElement | HTMLIonPopoverElement | HTMLIonActionSheetElement | HTMLIonAlertElement;
 

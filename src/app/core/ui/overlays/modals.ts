@@ -1,6 +1,6 @@
 import { inject, injectAsync, InjectionToken, Service, Type } from '@angular/core';
 import type { ModalOptions } from '@ionic/angular';
-import { BackKey } from '../../platform/back-key';
+import { BackKey } from '../../../platform/back-key';
 import { SessionOverlays } from './session-overlays';
 
 /** Loads a page when it is first needed: `() => import('./x.component').then((m) => m.XComponent)`. */

@@ -5,7 +5,7 @@ import { LazyPage } from './modals';
 import { SessionOverlays } from './session-overlays';
 
 const tooltip: LazyPage = () =>
-  import('./tooltip-popover/tooltip-popover.component').then((m) => m.TooltipPopoverComponent);
+  import('../tooltip-popover/tooltip-popover.component').then((m) => m.TooltipPopoverComponent);
 
 /** Pages in a small frame beside what was tapped. Loaded with the first of them, as it brings Ionic's popovers. */
 @Service()

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { BackKey } from '../../platform/back-key';
-import { ExternalBrowserService } from '../device/external-browser.service';
-import { EventsService } from '../events/events.service';
+import { BackKey } from '../../../platform/back-key';
+import { ExternalBrowserService } from '../../device/external-browser.service';
+import { EventsService } from '../../events/events.service';
 import { Alerts } from './alerts';
 
 describe('Alerts', () => {

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { LoginProfileService } from '../profile/login-profile.service';
+import { LoginProfileService } from '../../profile/login-profile.service';
 import { ActionSheets } from './action-sheets';
 import { Modals } from './modals';
 import { Questions } from './questions';

@@ -2,8 +2,8 @@ import { Component, inject, input, Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { BackKey } from '../../platform/back-key';
-import { LoginProfileService } from '../profile/login-profile.service';
+import { BackKey } from '../../../platform/back-key';
+import { LoginProfileService } from '../../profile/login-profile.service';
 import { Modals } from './modals';
 
 @Component({ selector: 'app-cover', template: '<p>{{ text() }}</p>' })

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { Questions } from './questions';
-import { UiHelperService } from './ui-helper.service';
+import { UiHelperService } from '../ui-helper.service';
 
 it('asks for a reason until there is one that will do', async () => {
   const told: string[] = [];
