@@ -88,12 +88,12 @@ export class PrintedBadges {
 
   /** The code by which the facility signs the badge out; nothing when it doesn't come. */
   async signOutCode({ badgeNumber }: BadgingEventRecord): Promise<SignOutCode | undefined> {
-    const result = await this.ui.whileLoading(this.texts.getValue('configureKiosk.label.loading'), async () => {
+    const result = await this.ui.whileLoading(async () => {
       if ((await this.refresher.requestProfile(this.userId)) !== 'answered') return undefined;
       const data = `details=${encodeURIComponent(JSON.stringify({ details: badgeNumber, actionType: 'SIGNOUT' }))}`;
       this.analytics.trackRequestEvent('SignOut_QR_Code', { data });
       return this.http.call<SignOutCode>(services.GET_SIGNOUT_QR_CODE, data);
-    });
+    }, this.texts.getValue('configureKiosk.label.loading'));
     if (result?.end === 'refused') {
       const status = failureDetail(result.failure);
       this.analytics.trackSuccessEvent('Signout_QRcode_Failure', { status });

@@ -79,9 +79,10 @@ export class CbcAcknowledgementPage {
     this.pricing.track('CBC_Ack_Landing', { userId });
     // After a payment, the bill lies under this page.
     withoutSwipes();
+    const { arrivals } = this;
     const backKey = inject(BackKey);
     effect((onCleanup) => {
-      if (this.isInView()) onCleanup(backKey.hold(99, () => this.goToBack()));
+      if (arrivals.url() === '/cbc-acknowledgement') onCleanup(backKey.hold(99, () => this.goToBack()));
     });
   }
 
@@ -95,16 +96,13 @@ export class CbcAcknowledgementPage {
 
   protected async updateAndRedirectToBGOPortal(): Promise<void> {
     const registrar = { serviceComponent: 'cbc-acknowledgement', operation: 'updateCbcAcknowledgementStatus' };
+    const isHere = this.arrivals.stay();
     const isDone = await this.once(() => this.registrations.acknowledge(registrar));
-    if (isDone && this.isInView()) this.goToBackgroundOnline();
+    if (isDone && isHere()) this.goToBackgroundOnline();
   }
 
   protected goToBack(): void {
     void this.arrivals.open('/cbc-addon-service', undefined, 'back');
-  }
-
-  private isInView(): boolean {
-    return this.arrivals.url() === '/cbc-acknowledgement';
   }
 
   private goToBackgroundOnline(): void {

@@ -38,7 +38,6 @@ import { InviteesComponent } from './invitees.component';
 
 const guestPicker: LazyPage = () => import('../invite-guests/invite-guests.modal').then((m) => m.InviteGuestsModal);
 
-const PAGE = '/provider-menu/create-appointment/1';
 const LIST = '/provider-menu/appointments/1';
 
 /** Where hospital staff make an appointment with representatives and colleagues, look at one, or change it. */
@@ -183,15 +182,16 @@ export class CreateAppointmentPage {
       this.ui.showAlert(`Please add at least one ${missing}`);
       return;
     }
+    const isHere = this.arrivals.stay();
     if (!(await this.appointments.saveAppointment(payload))) return;
     const isRead = await this.showApptSuccessPopup();
-    if (isRead && this.arrivals.url() === PAGE) await this.arrivals.open(LIST, undefined, 'root');
+    if (isRead && isHere()) await this.arrivals.open(LIST, undefined, 'root');
   }
 
-  private showApptSuccessPopup(): Promise<true | undefined> {
+  private showApptSuccessPopup(): Promise<boolean> {
     const { enableOnsiteRepRTC } = this.profiles.getLoginUserProfile();
     const text = (name: string) => this.texts.getValue(`appointment.rtcEnabled.${name}`);
     const message = text(enableOnsiteRepRTC ? 'onsiteRep.successPopupMessage' : 'successPopupMessage');
-    return this.questions.ask({ header: text('successPopupTitle'), message }, { 'common.ok': true });
+    return this.questions.tell(message, { header: text('successPopupTitle'), button: 'common.ok' });
   }
 }

@@ -4,7 +4,6 @@ import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { failureDetail, failureParams } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
-import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Questions } from '../../core/ui/overlays/questions';
 import { CardDetails, CardProfile } from '../../pricing/cards';
@@ -23,7 +22,6 @@ export class SavedCardsService {
   private readonly http = inject(HttpService);
   private readonly profiles = inject(LoginProfileService);
   private readonly questions = inject(Questions);
-  private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
   async load(): Promise<CallResult<CardDetails>> {
@@ -67,9 +65,7 @@ export class SavedCardsService {
     if (answer.end !== 'refused') return answer.end === 'answered';
     this.analytics.trackSuccessEvent(events.refused, failureParams(answer.failure));
     const detail = failureDetail(answer.failure);
-    const header = this.texts.getValue('common.alert');
-    const message = detail || this.texts.getValue('common.somethingWentWrong.message');
-    await this.questions.ask({ header, message }, { 'common.OK': true });
+    await this.questions.tell(detail);
     // The list was older than that.
     return detail.includes('Requested card is already a Primary Card');
   }

@@ -110,12 +110,14 @@ export class RepDetailsPage implements OnInit {
     const question = (this.latest = {});
     this.list.set(undefined);
     const rep = this.selectedRepDetails();
-    const [list] = await this.ui.whileLoading(this.texts.getValue('repDetails.label.loadingRepDetails'), () =>
-      Promise.all([
-        this.records.list(segment, rep, this.days() ?? lastDays(10)),
-        // Also when it has not come before.
-        this.record() === undefined ? this.readRep() : undefined,
-      ]),
+    const [list] = await this.ui.whileLoading(
+      () =>
+        Promise.all([
+          this.records.list(segment, rep, this.days() ?? lastDays(10)),
+          // Also when it has not come before.
+          this.record() === undefined ? this.readRep() : undefined,
+        ]),
+      this.texts.getValue('repDetails.label.loadingRepDetails'),
     );
     if (question === this.latest) this.list.set(list ?? 'missing');
   }
@@ -123,7 +125,7 @@ export class RepDetailsPage implements OnInit {
   protected async openReasonPopup(blockedStatus: boolean): Promise<void> {
     const reason = await this.once(() => this.blocking.askForReason(blockedStatus));
     if (!reason) return;
-    await this.ui.whileLoading('Loading...', async () => {
+    await this.ui.whileLoading(async () => {
       if (!(await this.blocking.save(this.selectedRepDetails().repOid, blockedStatus, reason))) return;
       this.record.update((record) => record && { ...record, blockedStatus });
       await this.readRep({ blockedStatus });

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { AlertButton, AlertOptions } from '@ionic/angular';
 import { defer, EMPTY, firstValueFrom, isObservable, of, Subject, throwError } from 'rxjs';
+import { stayAt } from '../../../testing/fakes';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { HttpFailure, ProblemDetails } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
@@ -48,7 +49,7 @@ describe('PricingService', () => {
         return isObservable(answer) ? answer : of(answer);
       });
     const ui: Partial<UiHelperService> = {
-      whileLoading: async (message, work) => {
+      whileLoading: async (work, message = 'Loading...') => {
         steps.push(message);
         const result = await work();
         steps.push('no loader');
@@ -82,7 +83,7 @@ describe('PricingService', () => {
         {
           provide: Arrivals,
           useValue: {
-            url: () => place,
+            stay: stayAt(() => place),
             open: (url: string, records?: object, how = 'forward') =>
               Promise.resolve(steps.push([how, url, ...(records ? [JSON.stringify(records)] : [])].join(' '))),
           },

@@ -124,10 +124,10 @@ export class PricingService {
 
   /** Asks where the registration stands, and resolves when its next page is open, or a failure has been shown. */
   async getRegistrationStatus(request: RegistrationRequest): Promise<void> {
-    const place = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     const status = await this.askStatus(request, 100).catch((failure: HttpFailure) => this.showRefusal(failure));
     // Whoever has gone on meanwhile is not taken away from there.
-    if (status && this.arrivals.url() === place) await this.registrationLandingFlow(status, request);
+    if (status && isHere()) await this.registrationLandingFlow(status, request);
   }
 
   /** Only asks. Rejects with a refusal; after any other failure, which has been shown, there is no answer. */
@@ -210,7 +210,7 @@ export class PricingService {
     const answer = this.getRegistrationStatusApi({ ...entry, url }, query);
     const isOver = answer.catch(() => undefined).then(() => true);
     const isQuick = await within(loaderDelay, isOver, false);
-    return isQuick ? answer : this.ui.whileLoading(this.texts.getValue('common.loading'), () => answer);
+    return isQuick ? answer : this.ui.whileLoading(() => answer);
   }
 
   private async registrationLandingFlow(status: RegistrationStatus, request: RegistrationRequest): Promise<void> {

@@ -99,7 +99,7 @@ export class BadgingComponent {
 
   /** Not once another page has opened: the loader would cover it. */
   private async reloadAfter(change: () => Promise<boolean | undefined>): Promise<void> {
-    const place = this.arrivals.url();
-    if ((await change()) && this.arrivals.url() === place) await this.getAllSignInAndOutRequest();
+    const isHere = this.arrivals.stay();
+    if ((await change()) && isHere()) await this.getAllSignInAndOutRequest();
   }
 }

@@ -89,8 +89,7 @@ export class SavedCardsComponent {
   protected async load(): Promise<void> {
     const { userId = '' } = this.profile();
     const profile = this.refresher.refreshProfile(userId, { quiet: true }).then(() => this.refresher.refreshCompany());
-    const loading = this.texts.getValue('common.loading');
-    await this.ui.whileLoading(loading, () => Promise.all([profile, this.getSavedCards()]));
+    await this.ui.whileLoading(() => Promise.all([profile, this.getSavedCards()]));
   }
 
   protected addNewCard(): void {

@@ -74,18 +74,18 @@ export class EligibleTierPlansComponent {
 
   protected async onSelectTierPlan({ tierCode }: TierPlan): Promise<void> {
     await this.once(async () => {
+      const isHere = this.arrivals.stay();
       const header = this.texts.getValue('accounts.label.attention');
       const message = this.texts.getValue('tierManagement.tierPlans.downgradeInfo');
       const answers = { 'common.cancel': false, 'common.continue': true };
-      if (await this.questions.ask({ header, message }, answers)) await this.validateSupplierPlan(tierCode);
+      if (await this.questions.ask({ header, message }, answers)) await this.validateSupplierPlan(tierCode, isHere);
     });
   }
 
-  private async validateSupplierPlan(tierCode: string): Promise<void> {
+  private async validateSupplierPlan(tierCode: string, isHere: () => boolean): Promise<void> {
     const answer = await this.company.validateSupplierPlan(tierCode);
     if (answer.end === 'refused') this.ui.showAlert(failureDetail(answer.failure), 'common.OK');
-    // Whoever has left meanwhile, such as by a notification, asks for nothing any more.
-    if (answer.end !== 'answered' || this.arrivals.url() !== '/downgrade-tier-plans') return;
+    if (answer.end !== 'answered' || !isHere()) return;
 
     const { vendorOid = '' } = this.profiles.getLoginUserProfile();
     const known = { ...this.tierManagementDetail, ...this.currentPlan, ...answer.value };

@@ -8,7 +8,6 @@ import { eye, warning } from 'ionicons/icons';
 import { AnalyticsService } from '../../../core/analytics/analytics.service';
 import { failureDetail } from '../../../core/http/failures';
 import { L10nPipe } from '../../../core/localization/l10n.pipe';
-import { LocalizationService } from '../../../core/localization/localization.service';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
 import { isSuperAdmin } from '../../../core/profile/user-profile';
 import { Arrivals } from '../../../core/ui/arrivals';
@@ -46,7 +45,6 @@ export class TierManagementComponent {
   private readonly profiles = inject(LoginProfileService);
   private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
-  private readonly texts = inject(LocalizationService);
   protected readonly icons = inject(TierPlanIconMap);
   protected readonly names = inject(TierPlanNameMap);
 
@@ -72,7 +70,7 @@ export class TierManagementComponent {
 
   /** What is shown stays until the answers come, and for good when they don't. */
   protected async load(): Promise<void> {
-    await this.ui.whileLoading(this.texts.getValue('common.loading'), async () => {
+    await this.ui.whileLoading(async () => {
       if (await this.company.getTierLookUp()) await this.getUserTierDetail();
     });
     this.isLoaded.set(true);

@@ -9,15 +9,7 @@ import { OutsideLinksDirective } from '../../../kit/outside-links.directive';
 import { withoutSwipes } from '../../../kit/without-swipes';
 import { InAppMessageService } from '../in-app-message.service';
 import { MailToolbarComponent } from '../mail-toolbar.component';
-import {
-  getHtmlContent,
-  getMailTime,
-  MailChange,
-  MESSAGE_CENTER,
-  MESSAGE_DETAILS,
-  MessageCenterMessage,
-  senderInitial,
-} from '../mails';
+import { getHtmlContent, getMailTime, MailChange, MESSAGE_CENTER, MessageCenterMessage, senderInitial } from '../mails';
 
 /** One message in full. */
 @Component({
@@ -63,10 +55,11 @@ export class InAppMsgDetailComponent {
 
   protected mark(status: MailChange): void {
     void this.once(async () => {
+      const isHere = this.arrivals.stay();
       if (!(await this.mails.markInAppStatus(this.mail()!, status, 'detail_mark_'))) return;
       this.isChanged.set(true);
       await this.mails.catchUp();
-      if (this.arrivals.url() === MESSAGE_DETAILS) this.backToList();
+      if (isHere()) this.backToList();
     });
   }
 
