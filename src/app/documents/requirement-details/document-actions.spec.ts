@@ -68,7 +68,7 @@ describe('DocumentActions', () => {
     }
 
     it.each([
-      [{ accountsFrom: 'accountSpecific' }, 'back'],
+      [{ accountsFrom: 'accountSpecific' }, '/account-specific-documents'],
       [{ returnUrl: '/supplier-menu/documents' }, '/supplier-menu/documents'],
       // Its page lies above that of the expiring document.
       [{ accountsFrom: 'accountSpecific', isRenewalDocument: true }, '/account-specific-documents'],

@@ -173,12 +173,11 @@ export class DocumentActions {
       if (!(await this.requests.delete(selectedDocument, isRenewalDocument))) return;
       await wait(1500);
       if (!isHere()) return;
-      if (accountsFrom && isRenewalDocument) {
+      if (accountsFrom) {
         const records = { selectedDocument: selectedFromAccount, accountsFrom, popFrom: tabFrom };
         await this.arrivals.open('/account-specific-documents', records, 'back');
         return;
       }
-      if (accountsFrom && (await this.arrivals.back())) return;
       await this.arrivals.open('/supplier-menu/documents', { popFrom: 'Common', refreshPage: true }, 'back');
     }, 'Please wait');
   }
