@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { appId } from '../../../capacitor.config.json';
 import { AnalyticsService } from '../core/analytics/analytics.service';
+import { eventOf } from '../core/catalogue/event-of';
 import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { listOf } from '../core/http/answers';
@@ -109,7 +110,7 @@ export class PrintedBadges {
   }
 
   private async send(entry: HttpServiceConfig, request: object): Promise<boolean> {
-    const event = `${entry.gaEvent?.category}_${entry.gaEvent?.action}`;
+    const event = eventOf(entry);
     this.analytics.trackRequestEvent(event, request);
     const result = await this.http.call<object>(entry, request);
     if (result.end === 'answered') this.analytics.trackSuccessEvent(`${event}_Success`, result.value);

@@ -11,6 +11,7 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { addIcons } from 'ionicons';
 import { addCircle, pencil } from 'ionicons/icons';
+import { FacilityPickers } from '../../badging/places/facility-pickers';
 import { isSet } from '../../badging/stored/tables';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
@@ -25,7 +26,6 @@ import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { showMessages } from '../../kit/field-message.directive';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
-import { Pickers } from '../../kit/pickers';
 import { TextRowComponent } from '../../kit/text-row/text-row.component';
 import { ValueRowComponent } from '../../kit/value-row/value-row.component';
 import { Appointments } from '../appointments';
@@ -75,7 +75,7 @@ export class CreateAppointmentPage {
   private readonly series = inject(SeriesQuestion);
   private readonly profiles = inject(LoginProfileService);
   private readonly arrivals = inject(Arrivals);
-  private readonly pickers = inject(Pickers);
+  private readonly places = inject(FacilityPickers);
   private readonly modals = inject(Modals);
   private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
@@ -111,24 +111,23 @@ export class CreateAppointmentPage {
   }
 
   protected async presentLocationFilterModal(): Promise<void> {
-    const { location: chosen } = this.draft.choices();
-    const location = await this.pick(
-      'geoVisit.label.locations',
-      () => this.draft.lists.locations(),
-      ({ id }) => id,
-      chosen,
-    );
+    const { lists, choices } = this.draft;
+    const location = await this.once(async () => {
+      // They may have failed to come before.
+      await lists.load();
+      const rows = lists.locations();
+      return this.places.pickLocation({ title: 'geoVisit.label.locations', rows, chosen: choices().location });
+    });
     if (location) this.draft.chooseLocation(location);
   }
 
   protected async presentDepartmentFilterModal(): Promise<void> {
-    const { department: chosen } = this.draft.choices();
-    const department = await this.pick(
-      'appointments.label.department',
-      () => this.draft.lists.departments(),
-      ({ departmentId }) => departmentId,
-      chosen,
-    );
+    const { lists, choices } = this.draft;
+    const department = await this.once(async () => {
+      await lists.load();
+      const rows = lists.departments();
+      return this.places.pickDepartment({ title: 'appointments.label.department', rows, chosen: choices().department });
+    });
     if (department) this.draft.chooseDepartment(department);
   }
 
@@ -157,22 +156,6 @@ export class CreateAppointmentPage {
     if (!arrival && this.draft.mode() === 'create') return;
     void this.draft.open(arrival);
     this.createAppointmentForm().reset();
-  }
-
-  private pick<T extends { oid: string }>(
-    title: string,
-    list: () => readonly T[] | undefined,
-    label: (row: T) => string,
-    chosen: { oid: string } | undefined,
-  ): Promise<T | undefined> {
-    return this.once(async () => {
-      // It may have failed to come before.
-      await this.draft.lists.load();
-      const rows = list();
-      if (!rows) return undefined;
-      const row = rows.find(({ oid }) => oid === chosen?.oid);
-      return this.pickers.pickRow({ title: this.texts.getValue(title), rows, label, chosen: row });
-    });
   }
 
   private async createAppointment(): Promise<void> {

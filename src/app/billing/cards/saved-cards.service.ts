@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { eventOf } from '../../core/catalogue/event-of';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { failureDetail, failureParams } from '../../core/http/failures';
@@ -58,8 +59,7 @@ export class SavedCardsService {
     events: ChangeEvents,
   ): Promise<boolean> {
     const { oid: userId } = this.profiles.getLoginUserProfile();
-    const { category, action } = entry.gaEvent!;
-    this.analytics.trackRequestEvent(`${category}_${action}`, { userId, ...changes });
+    this.analytics.trackRequestEvent(eventOf(entry), { userId, ...changes });
     const answer = await this.http.call({ ...entry, url: `${entry.url}/${userId}/cards/${cardOid}` }, changes);
     if (answer.end === 'answered') this.analytics.trackSuccessEvent(events.done, { status: 'success' });
     if (answer.end !== 'refused') return answer.end === 'answered';

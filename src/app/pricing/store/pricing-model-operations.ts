@@ -25,6 +25,8 @@ import { pricingModelReducer, PricingModelState } from './pricing-model-state';
 /**
  * What the screens of a purchase share, and the requests that fill it. A command that sends one resolves with how that
  * has ended, and has the loader meanwhile; its answer is then among the values.
+ *
+ * Members that no page calls belong to its interface: they stay.
  */
 @Service()
 export class PricingModelOperations {

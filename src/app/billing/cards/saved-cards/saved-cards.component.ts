@@ -48,12 +48,6 @@ import { SavedCardsService } from '../saved-cards.service';
     SavedCardComponent,
   ],
   templateUrl: './saved-cards.component.html',
-  // The last card can be scrolled out from under the round button.
-  styles: `
-    ion-content {
-      --padding-bottom: 72px;
-    }
-  `,
 })
 export class SavedCardsComponent {
   private readonly savedCards = inject(SavedCardsService);
