@@ -26,14 +26,15 @@ export class UserCourses {
   async list(): Promise<TrainingCourse[] | undefined> {
     const { oid: userOid = '' } = this.profiles.getLoginUserProfile();
     this.analytics.trackRequestEvent('Extras_GetCourses', { userOid });
-    const answer = await this.http.call<{ userCourseList?: TrainingCourse[] | null }>(
+    const answer = await this.http.call<{ userCourseList?: TrainingCourse[] | null } | null>(
       fillPath(GET_COURSES, { id: userOid }),
       'page=0&size=50&sort=order,asc',
     );
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent('GetCourse_Error', { status: failureParams(answer.failure) });
     }
-    return answer.end === 'answered' ? (answer.value.userCourseList ?? undefined) : undefined;
+    if (answer.end !== 'answered') return undefined;
+    return answer.value?.userCourseList?.map((course) => ({ ...course, packages: course.packages ?? [] }));
   }
 
   async openCertificate({ id: courseId, name, featureOid, previousCertDownloadable }: TrainingCourse): Promise<void> {
