@@ -4,10 +4,11 @@ import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { listOf } from '../core/http/answers';
 import { failureCode } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
-import { PageAnswer } from './searched-list';
+import { PageAnswer } from '../kit/paged-list/paged-list';
+import { PAGE_SIZE } from './searched-list';
 
 /** What a page of every list about appointments is asked for by. */
-export const pageQuery = (startIndex: number) => ({ startIndex, results: 10, pagination: true });
+export const pageQuery = (startIndex: number) => ({ startIndex, results: PAGE_SIZE, pagination: true });
 
 /** What analytics calls a request. */
 export const eventOf = ({ gaEvent }: HttpServiceConfig) => `${gaEvent?.category}_${gaEvent?.action}`;

@@ -114,7 +114,7 @@ export class AddAccountComponent {
     await this.once(async () => {
       const place = this.arrivals.url();
       const query = { searchText: this.searchText(), searchField: this.searchField().value };
-      const found = await this.systems.search(query, 0);
+      const found = await this.systems.search(query);
       if (this.arrivals.url() !== place) return;
       if (found) await this.arrivals.open('/multi-account-search-list', { query, found });
       else this.focus();
