@@ -29,7 +29,7 @@ export class AppointmentCalls {
   async page<T>(entry: HttpServiceConfig, query: ReturnType<typeof pageQuery>, member: string): Promise<PageAnswer<T>> {
     const event = eventOf(entry);
     this.analytics.trackRequestEvent(event, query);
-    const answer = await this.http.call<Record<string, unknown>>({ ...entry, isloading: !query.startIndex }, query);
+    const answer = await this.http.call<Record<string, unknown>>({ ...entry, quiet: query.startIndex > 0 }, query);
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent(`${event}_Failure`, { status: failureCode(answer.failure) });
       return 'refused';

@@ -38,7 +38,8 @@ export class RequirementsService {
     const account = docTypes === 'common' ? '' : `&customerOids=${customerOid}`;
     // This server counts pages from 1.
     const query = `includeBackgroundCheck=false&page=${page + 1}&size=${PAGE_SIZE}&docTypes=${docTypes}${account}`;
-    const answer = await this.http.call<RequirementsReply | null>(forUser(entryFor(docTypes), oid), query);
+    const entry = { ...forUser(entryFor(docTypes), oid), quiet: page > 0 };
+    const answer = await this.http.call<RequirementsReply | null>(entry, query);
     if (answer.end === 'refused') {
       this.analytics.trackRequestEvent(`${event}_Failure`, { status: failureCode(answer.failure) });
     }

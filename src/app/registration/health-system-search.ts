@@ -81,7 +81,7 @@ export class HealthSystemSearch {
     const { vendorOid: supplierOid = '', oid: userOid = '' } = this.profiles.getLoginUserProfile();
     const request = { page, size: PAGE_SIZE, ...query, responseFields: 'companyAddress', supplierOid, userOid };
     // While there are rows to look at, the next ones come unseen.
-    const answer = await this.ask<ProviderSearchPage>({ ...SEARCH_MULTI_CUSTOMER, isloading: !page }, request);
+    const answer = await this.ask<ProviderSearchPage>({ ...SEARCH_MULTI_CUSTOMER, quiet: page > 0 }, request);
     if (answer.end === 'refused') {
       const message = this.texts.getValue('searchAccounts.errorMessage.noRecordsFound');
       await this.tellRefusal(page ? 'Search_Customer_Error' : 'Search_Accounts_Error', answer.failure, message);
@@ -97,6 +97,7 @@ export class HealthSystemSearch {
     const entry = {
       ...GET_PROVIDER_LOCATIONS,
       url: `${GET_PROVIDER_LOCATIONS.url}/${encodeURIComponent(oid)}/locations`,
+      quiet: page > 0,
     };
     const answer = await this.ask<ProviderLocationPage>(entry, { page, size: LOCATIONS_PAGE_SIZE, ...query });
     if (answer.end === 'refused') {

@@ -42,7 +42,7 @@ export class Guests {
     const event = eventOf(GET_ALL_INVITEES_FOR_APPOINTMENT);
     this.analytics.trackRequestEvent(event, query);
     const loadingMessage = this.texts.getValue('appointments.inviteRep.loading');
-    const answer = await this.reps.load(query, { isloading: isFirst, loadingMessage });
+    const answer = await this.reps.load(query, { quiet: !isFirst, loadingMessage });
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent(`${event}_Failure`, { status: failureCode(answer.failure) });
       return 'refused';

@@ -34,7 +34,7 @@ export class ReceiptsService {
   async getAllTransactions(filter: ReceiptFilter, page: number): Promise<CallResult<Page<PaymentTransaction>>> {
     const query = transactionsQuery(this.profiles.getLoginUserProfile().userId ?? '', filter, page);
     // While there are payments to look at, the next ones come unseen.
-    const entry = { ...entries.GET_ALL_TRANSACTION, isloading: !page };
+    const entry = { ...entries.GET_ALL_TRANSACTION, quiet: page > 0 };
     const answer = await this.ask<Transactions>(entry, query, 'GetAllTransactions');
     if (answer.end !== 'answered') return answer;
     this.analytics.trackRequestEvent('GetAllTransactions_Success', transactionsEvent(answer.value));

@@ -90,7 +90,7 @@ export class CompanyLists {
     const entry = fillPath(ServiceCatalogue.SUPPLIER_APP_TIER_MANAGEMENT_CONFIG[listType], owner);
     const query = list.isPaged ? `page=${page}&size=${PAGE_SIZE}` : list.query;
     // While there are rows to look at, the next ones come unseen.
-    const answer = await this.requests.ask<Reply>({ ...entry, isloading: !page }, query, owner);
+    const answer = await this.requests.ask<Reply>({ ...entry, quiet: page > 0 }, query, owner);
     if (answer.end !== 'answered') return answer;
     const rows = list.rows(answer.value);
     return {
@@ -104,7 +104,7 @@ export class CompanyLists {
     const entry = fillPath(ServiceCatalogue.SUPPLIER_APP_TIER_MANAGEMENT_CONFIG.GET_ACTIVE_IDN_LIST, { supplierOid });
     const answer = await this.requests.ask<Reply>(
       // Later on, a loader would cover the ticks, and hold the back key.
-      { ...entry, isloading: !page },
+      { ...entry, quiet: page > 0 },
       `page=${page}&size=${PAGE_SIZE}&accountName=`,
       { page, size: PAGE_SIZE, accountName: '', supplierOid },
       'GetActiveIDNs_Error',

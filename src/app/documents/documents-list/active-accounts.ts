@@ -33,7 +33,7 @@ export class ActiveAccounts {
     const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
     const loadingMessage = this.texts.getValue('documents.label.accountSpecificDocuments');
     const answer = await this.http.call<AccountsReply | null>(
-      { ...GET_REGISTERED_ACCOUNTS, loadingMessage },
+      { ...GET_REGISTERED_ACCOUNTS, loadingMessage, quiet: page > 0 },
       `${userOid}/accounts?page=${page}&size=${PAGE_SIZE}&type=active`,
     );
     if (answer.end === 'refused') {

@@ -87,6 +87,17 @@ describe('PagedList', () => {
     expect(asked.at(-1)).toBe('2/1');
   });
 
+  it('tells a later page that has failed from a list that did not come anew', async () => {
+    void list.reload();
+    await answer('ab');
+    void list.next();
+    await answer(undefined);
+    expect([shown(), list.isGrowing()]).toEqual(['ab failed', true]);
+    void list.reload();
+    await answer(undefined);
+    expect([shown(), list.isGrowing()]).toEqual(['ab failed', false]);
+  });
+
   it('keeps its rows until it is loaded anew, but not for another question', async () => {
     void list.reload();
     await answer('ab');

@@ -1,4 +1,4 @@
-import { signal } from '@angular/core';
+import { computed, signal } from '@angular/core';
 import type { CallResult } from '../../core/http/http.service';
 
 export interface Page<T> {
@@ -27,6 +27,7 @@ export class PagedList<T> {
   private readonly loaded = signal<readonly T[]>([]);
   private readonly state = signal<'loading' | 'idle' | 'end' | 'failed'>('loading');
   private readonly refused = signal(false);
+  private readonly asked = signal(0);
   private latest: object | undefined;
 
   readonly rows = this.loaded.asReadonly();
@@ -34,6 +35,8 @@ export class PagedList<T> {
   readonly status = this.state.asReadonly();
   /** The server would not say what there is. A refused later page has only failed. */
   readonly isRefused = this.refused.asReadonly();
+  /** The page that was asked for last is not the first one. */
+  readonly isGrowing = computed(() => this.asked() > 0);
 
   constructor(
     private readonly pageSize: number,
@@ -59,6 +62,7 @@ export class PagedList<T> {
   private async ask(startIndex: number): Promise<void> {
     const question = (this.latest = {});
     this.state.set('loading');
+    this.asked.set(startIndex);
     const isFirst = !startIndex;
     const answer = await this.load({ startIndex, page: Math.ceil(startIndex / this.pageSize), isFirst });
     if (question !== this.latest) return;

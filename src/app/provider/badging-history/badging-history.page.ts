@@ -167,7 +167,7 @@ export class BadgingHistoryPage {
     const [status, days] = [this.status(), this.days() ?? lastDays(1)];
     const query = badgingHistoryQuery({ customerOid, locationOid, days, status, startIndex, dir: 'asc' });
     // While there are rows to look at, the next ones come unseen.
-    const answer = pageAnswer(await this.report.load(query, { isloading: isFirst }));
+    const answer = pageAnswer(await this.report.load(query, { quiet: !isFirst }));
     if (answer) void this.checkpoint.refreshStatus();
     return answer;
   }

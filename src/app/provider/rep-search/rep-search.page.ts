@@ -100,7 +100,7 @@ export class RepSearchPage {
     const answer = await this.reps.find(
       { providerOid, page, size: PAGE_SIZE, searchString, sort: 'firstName,asc' },
       // While there are rows to look at, the next ones come unseen.
-      { isloading: isFirst },
+      { quiet: !isFirst },
     );
     return pageAnswer(answer);
   }

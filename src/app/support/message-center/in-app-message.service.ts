@@ -49,7 +49,7 @@ export class InAppMessageService {
     });
     this.analytics.trackRequestEvent(`Rep_In_App_list${filter ? '_search' : ''}`, { data });
     // The foot of the list tells of further pages.
-    const answer = await this.http.call<MessageCenterList>({ ...GET_INAPP_MESSAGES, isloading: !page }, data);
+    const answer = await this.http.call<MessageCenterList>({ ...GET_INAPP_MESSAGES, quiet: page > 0 }, data);
     if (answer.end === 'refused') {
       this.analytics.trackRequestEvent('Rep_In_App_Failure', { status: (answer.failure as HttpFailure).status });
     }
