@@ -39,9 +39,7 @@ describe('VisitInfo', () => {
     });
     const badging = TestBed.inject(DigitalBadgingProvider);
     vi.spyOn(badging, 'showVisitTimeInvalid').mockImplementation(() => void steps.push('too late'));
-    vi.spyOn(badging, 'showAboveHalfAnHourModal').mockImplementation(() =>
-      Promise.resolve(void steps.push('too early')),
-    );
+    vi.spyOn(badging, 'showAboveHalfAnHourModal').mockImplementation(() => Promise.resolve(!!steps.push('too early')));
     vi.spyOn(badging, 'showBelowHalfAnHourModal').mockImplementation(() => {
       steps.push('badge?');
       return Promise.resolve(wantsBadge ? 'badge' : 'pin');

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../core/analytics/analytics.service';
+import { eventOf } from '../core/catalogue/event-of';
 import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { listOf } from '../core/http/answers';
 import { failureCode } from '../core/http/failures';
@@ -9,9 +10,6 @@ import { PAGE_SIZE } from './searched-list';
 
 /** What a page of every list about appointments is asked for by. */
 export const pageQuery = (startIndex: number) => ({ startIndex, results: PAGE_SIZE, pagination: true });
-
-/** What analytics calls a request. */
-export const eventOf = ({ gaEvent }: HttpServiceConfig) => `${gaEvent?.category}_${gaEvent?.action}`;
 
 /** The requests about appointments, of which analytics hears. */
 @Service()

@@ -34,7 +34,7 @@ describe('AccountsProvider', () => {
     refreshProfile.mockClear();
     removePastVisits.mockClear();
     const call = (entry: object, request: string) => new Promise((answer) => asked.push({ entry, request, answer }));
-    const whileLoading = (message: string, work: () => unknown) => (covered.push(message), work());
+    const whileLoading = (work: () => unknown, message: string) => (covered.push(message), work());
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpService, useValue: { call } },

@@ -92,7 +92,7 @@ export class AccountsProvider {
     this.analytics.trackRequestEvent('Accounts_Get_Registered_Accounts', { data });
     const ask = () => this.http.call<AccountsReply | null>(entry, data);
     const isEmpty = !this.accountList()?.length && !this.today().length;
-    const answer = await (isEmpty ? this.ui.whileLoading(loadingMessage, ask) : ask());
+    const answer = await (isEmpty ? this.ui.whileLoading(ask, loadingMessage) : ask());
     if (answer.end === 'signedOut') return false;
 
     const none = `You have no <b>${headerName}</b>`;

@@ -115,6 +115,6 @@ export class HealthSystemSearch {
 
   private async tellRefusal(event: string, failure: CallFailure, message: string): Promise<void> {
     this.analytics.trackRequestEvent(event, { status: failureParams(failure) });
-    await this.questions.ask({ header: this.texts.getValue('common.alert'), message }, { 'common.OK': undefined });
+    await this.questions.tell(message);
   }
 }

@@ -53,10 +53,10 @@ export class UserProfileRefreshService {
 
   /** Sends a request that names the user's health system, both under one loader. Without that nothing is sent. */
   forCurrentCustomer<T>(loadingMessage: string, send: (customerOid: string) => Promise<T>): Promise<T | undefined> {
-    return this.ui.whileLoading(loadingMessage, async () => {
+    return this.ui.whileLoading(async () => {
       const customerOid = await this.currentCustomerOid();
       return customerOid === undefined ? undefined : send(customerOid);
-    });
+    }, loadingMessage);
   }
 
   /** Only asks what the user's company has bought. */

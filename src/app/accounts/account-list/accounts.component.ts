@@ -63,12 +63,6 @@ const searchPage: LazyPage = () =>
     ToolbarComponent,
   ],
   templateUrl: './accounts.component.html',
-  // The last row can be scrolled out from under the round button.
-  styles: `
-    ion-content {
-      --padding-bottom: 72px;
-    }
-  `,
 })
 export class AccountsComponent {
   private readonly provider = inject(AccountsProvider);

@@ -172,7 +172,7 @@ export class AppointmentsPage {
   private async deleteAnyAppointment(appointment: AppointmentSummary): Promise<void> {
     const scope = isSeries(appointment) ? await this.series.ask('delete') : await this.confirmDelete();
     if (!scope || !(await this.appointments.deleteAppointment(appointment, scope))) return;
-    await this.ui.whileLoading('Loading Appointments...', () => this.list.show(soon(), wait(SETTLING)));
+    await this.ui.whileLoading(() => this.list.show(soon(), wait(SETTLING)), 'Loading Appointments...');
   }
 
   private confirmDelete(): Promise<'oneTime' | undefined> {

@@ -1,12 +1,13 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { eventOf } from '../../core/catalogue/event-of';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { failureCode } from '../../core/http/failures';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { PageAnswer, PageStart } from '../../kit/paged-list/paged-list';
 import { ProviderReps } from '../../provider/provider-reps';
-import { AppointmentCalls, eventOf, pageQuery } from '../appointment-calls';
+import { AppointmentCalls, pageQuery } from '../appointment-calls';
 import { AppointmentInvitee, invitee } from '../invitee';
 import { PAGE_SIZE } from '../searched-list';
 

@@ -178,12 +178,12 @@ export class ManageAppointmentsPage {
     this.selected.set([]);
     this.openActions(false);
     if (this.isPermitted) return this.requests.getRequests(criteria, at);
-    return this.ui.whileLoading('Loading Manage Appointments...', async () => {
+    return this.ui.whileLoading(async () => {
       const status = await this.requests.getPermissionStatus();
       if (status !== 'Ok') return status === undefined ? undefined : { rows: [], total: 0 };
       this.isPermitted = true;
       return this.requests.getRequests(criteria, at);
-    });
+    }, 'Loading Manage Appointments...');
   }
 
   private presentPopupWithOptions(): void {

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { stayAt } from '../../../testing/fakes';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { EventsService } from '../../core/events/events.service';
 import { CallResult, HttpService } from '../../core/http/http.service';
@@ -64,7 +65,7 @@ describe('RegistrationCheck', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpService, useValue: { call } },
-        { provide: Arrivals, useValue: { url: () => url } },
+        { provide: Arrivals, useValue: { stay: stayAt(() => url) } },
         { provide: Modals, useValue: { openBlockingModal } },
         { provide: Questions, useValue: { ask: () => Promise.resolve(wantsUpdate) } },
         { provide: UiHelperService, useValue: { showAlert: tell } },

@@ -211,7 +211,7 @@ export class AuthInterceptor {
     this.covers.hideLoginStateLoading();
     this.profiles.endSession();
     void this.ui
-      .whileLoading('Please Wait...', () => wait(1000))
+      .whileLoading(() => wait(1000), 'Please Wait...')
       .then(() => {
         this.isLeaving = false;
         void this.arrivals.open('/login', { errorCode, autoLogOut: false }, 'root');

@@ -83,7 +83,7 @@ describe('HttpService', () => {
     const ui: Partial<UiHelperService> = {
       isNetworkConnected: () => online,
       getUniqueDeviceId: () => 'phone-1',
-      whileLoading: (message, work) => (shown.push(`loader: ${message}`), work()),
+      whileLoading: (work, message) => (shown.push(`loader: ${message}`), work()),
       showAlert: (message) => shown.push(message),
       showConfirmAlert: (options) => shown.push((alert = options).message as string),
       autoLogout: ({ errorCode }) => {

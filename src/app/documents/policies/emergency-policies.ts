@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { eventOf } from '../../core/catalogue/event-of';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { listOf } from '../../core/http/answers';
@@ -72,7 +73,7 @@ export class EmergencyPolicies {
     return !!(await this.http.answerTo(SAVE_CREDENTIALING_USER_DEFINITION, request));
   }
 
-  private track({ gaEvent }: HttpServiceConfig, request: object): void {
-    this.analytics.trackRequestEvent(`${gaEvent!.category}_${gaEvent!.action}`, request);
+  private track(entry: HttpServiceConfig, request: object): void {
+    this.analytics.trackRequestEvent(eventOf(entry), request);
   }
 }

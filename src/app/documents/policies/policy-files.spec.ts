@@ -19,7 +19,7 @@ describe('PolicyFiles', () => {
     };
     const ui: Partial<UiHelperService> = {
       showAlert: (message) => shown.push(message),
-      whileLoading: (_, work) => work(),
+      whileLoading: (work) => work(),
     };
     TestBed.configureTestingModule({
       providers: [

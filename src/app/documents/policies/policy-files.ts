@@ -48,7 +48,7 @@ export class PolicyFiles {
     const entry = forUser(ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG.GET_POLICY_ATTACHMENT_FILE, userOid);
     const request = { ...policy, docType: 'DTMPL', ...(customerOid && { customerOid }) };
     this.analytics.trackRequestEvent('getPolicyDocumentReq', { userOid, ...request });
-    await this.ui.whileLoading(entry.loadingMessage, async () => {
+    await this.ui.whileLoading(async () => {
       const answer = await this.http.call<PolicyTemplateFile>(entry, this.common.updateObjectToURl(request));
       if (answer.end === 'refused') {
         this.analytics.trackRequestEvent('getPolicyDocError', failureParams(answer.failure));
@@ -58,13 +58,13 @@ export class PolicyFiles {
       const { theFile, theFileMimeType, name } = answer.value;
       this.analytics.trackSuccessEvent('getPolicyDocSuccess', { theFileMimeType, name });
       await this.show(theFile, theFileMimeType, name);
-    });
+    }, entry.loadingMessage);
   }
 
   /** That of an emergency policy. */
   async openEmergencyPolicy(ownerOid: string): Promise<void> {
     const { GET_MY_POLICY_DOC_FILE: entry } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
-    await this.ui.whileLoading(entry.loadingMessage, async () => {
+    await this.ui.whileLoading(async () => {
       const request = { ownerOid, docType: 'DTMPL', returnContentType: 'xml' };
       const answer = await this.http.call<EmergencyPolicyFile>(entry, request);
       if (answer.end === 'refused') {
@@ -75,7 +75,7 @@ export class PolicyFiles {
       if (answer.end !== 'answered') return;
       const { ContentType, CustomerConfigDoc: file } = answer.value;
       await this.show(base64Content(file?.docFileContent), ContentType, file?.name);
-    });
+    }, entry.loadingMessage);
   }
 
   /** Whom to ask for a policy that has no file. */

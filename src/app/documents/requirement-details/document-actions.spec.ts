@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { stayAt } from '../../../testing/fakes';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
@@ -29,11 +30,11 @@ describe('DocumentActions', () => {
     };
     const yes = () => Promise.resolve(true);
     const arrivals: Partial<Arrivals> = {
-      url,
+      stay: stayAt(url),
       open: (address) => step(address, true),
       back: () => step('back', true),
     };
-    const whileLoading = async (_: string, work: () => Promise<void>) => {
+    const whileLoading = async (work: () => Promise<void>) => {
       steps.push('loader');
       await work();
       steps.push('loader gone');

@@ -167,12 +167,12 @@ export class DocumentActions {
   private async delete(arrival: RequirementArrival): Promise<void> {
     const { selectedDocument, isRenewalDocument, accountsFrom, selectedFromAccount, tabFrom } = arrival;
     if (!(await this.consent.toDelete(selectedDocument, isRenewalDocument))) return;
-    const page = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     // Until the page has gone: what it shows is no longer there.
-    await this.ui.whileLoading('Please wait', async () => {
+    await this.ui.whileLoading(async () => {
       if (!(await this.requests.delete(selectedDocument, isRenewalDocument))) return;
       await wait(1500);
-      if (page !== this.arrivals.url()) return;
+      if (!isHere()) return;
       if (accountsFrom && isRenewalDocument) {
         const records = { selectedDocument: selectedFromAccount, accountsFrom, popFrom: tabFrom };
         await this.arrivals.open('/account-specific-documents', records, 'back');
@@ -180,6 +180,6 @@ export class DocumentActions {
       }
       if (accountsFrom && (await this.arrivals.back())) return;
       await this.arrivals.open('/supplier-menu/documents', { popFrom: 'Common', refreshPage: true }, 'back');
-    });
+    }, 'Please wait');
   }
 }

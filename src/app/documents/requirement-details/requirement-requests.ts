@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { eventOf } from '../../core/catalogue/event-of';
 import { fillPath } from '../../core/catalogue/fill-path';
-import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { listOf } from '../../core/http/answers';
 import { failureCode, failureDetail } from '../../core/http/failures';
@@ -16,8 +16,6 @@ import { detailsParameters } from '../requirement-events';
 export interface RequiredAccount {
   customerName: string;
 }
-
-const eventOf = ({ gaEvent }: HttpServiceConfig) => `${gaEvent!.category}_${gaEvent!.action}`;
 
 /** What the signed-in representative asks the server about one requirement. */
 @Service()

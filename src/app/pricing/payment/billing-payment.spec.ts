@@ -90,7 +90,10 @@ describe('the payment for an order', () => {
         },
         {
           provide: Questions,
-          useValue: { ask: ({ message }: { message: string }) => Promise.resolve(say(message) && isConfirmed) },
+          useValue: {
+            ask: ({ message }: { message: string }) => Promise.resolve(say(message) && isConfirmed),
+            tell: (message = '') => Promise.resolve(!!say(message || 'Something went wrong')),
+          },
         },
         { provide: Messages, useValue: { openMessage: (code: string) => Promise.resolve(steps.push(code)) } },
         { provide: Modals, useValue: { open: () => Promise.resolve(void steps.push('check paid')) } },
@@ -98,7 +101,7 @@ describe('the payment for an order', () => {
           provide: UiHelperService,
           useValue: {
             isNetworkConnected: () => isOnline,
-            whileLoading: (_: string, work: () => unknown) => work(),
+            whileLoading: (work: () => unknown) => work(),
             showAlert: (message: string) => say(message || 'Something went wrong'),
           },
         },

@@ -88,10 +88,10 @@ export class RepSearchPage {
   }
 
   private async openDetails({ selectedRepDetails, sourceType }: RepDetailsReturn): Promise<void> {
-    const page = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     const result = await this.details.open(selectedRepDetails, { sourceType });
     // The representative may have been blocked there.
-    if (!result && page === this.arrivals.url()) await this.searchRep();
+    if (!result && isHere()) await this.searchRep();
   }
 
   private async load({ page, isFirst }: PageStart): Promise<PageAnswer<ProviderRepRecord>> {

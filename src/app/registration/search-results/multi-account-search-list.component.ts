@@ -130,8 +130,8 @@ export class MultiAccountSearchListComponent {
   }
 
   private async showLocations(customer: IdnEntry): Promise<void> {
-    const place = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     const firstPage = await this.systems.locations(customer);
-    if (firstPage && this.arrivals.url() === place) await this.modals.open(locationsPage, { customer, firstPage });
+    if (firstPage && isHere()) await this.modals.open(locationsPage, { customer, firstPage });
   }
 }

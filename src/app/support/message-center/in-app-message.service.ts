@@ -99,7 +99,7 @@ export class InAppMessageService {
   /** Gives the server the time that it needs until its lists show a change. */
   async catchUp(): Promise<void> {
     await wait(100);
-    await this.ui.whileLoading('Please wait...', () => wait(2000));
+    await this.ui.whileLoading(() => wait(2000), 'Please wait...');
   }
 
   private async tell(

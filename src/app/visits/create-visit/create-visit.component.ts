@@ -6,6 +6,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonList } from '@ionic/angular/ion-list';
 import { addDays } from 'date-fns/addDays';
+import { FacilityPickers } from '../../badging/places/facility-pickers';
 import { RegistrationCheck } from '../../badging/registration-check/registration-check';
 import { getLocalDateTime } from '../../badging/visit-time';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
@@ -52,6 +53,7 @@ export class CreateVisitComponent {
   private readonly registration = inject(RegistrationCheck);
   private readonly arrivals = inject(Arrivals);
   private readonly pickers = inject(Pickers);
+  private readonly places = inject(FacilityPickers);
   private readonly texts = inject(LocalizationService);
   private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
@@ -94,14 +96,9 @@ export class CreateVisitComponent {
       // They may have failed to come before.
       await this.draft.loadLists();
       const rows = this.draft.accountLocationsList();
-      if (!rows) return undefined;
-      this.analytics.trackPageView('Plan a Visit/Locations');
-      return this.pickers.pickRow({
-        title: this.texts.getValue('geoVisit.label.locations'),
-        rows,
-        label: ({ id }) => id,
-        chosen: this.draft.selectedLocation(),
-      });
+      if (rows) this.analytics.trackPageView('Plan a Visit/Locations');
+      const chosen = this.draft.selectedLocation();
+      return this.places.pickLocation({ title: 'geoVisit.label.locations', rows, chosen });
     });
     if (!location) return;
     const { oid, customerOid } = location;
@@ -113,13 +110,8 @@ export class CreateVisitComponent {
     const department = await this.once(async () => {
       await this.draft.loadLists();
       const rows = this.draft.accountDepartmentsList();
-      if (!rows) return undefined;
-      return this.pickers.pickRow({
-        title: this.texts.getValue('badging.label.selectDepartment'),
-        rows,
-        label: ({ departmentId }) => departmentId,
-        chosen: this.draft.selectedDepartment(),
-      });
+      const chosen = this.draft.selectedDepartment();
+      return this.places.pickDepartment({ title: 'badging.label.selectDepartment', rows, chosen });
     });
     if (department) this.draft.enter({ department: department.oid });
   }

@@ -83,10 +83,9 @@ export class PaymentReceiptsComponent {
 
   protected async viewReceipt(paymentReceiptData: PaymentTransaction): Promise<void> {
     await this.once(async () => {
+      const isHere = this.arrivals.stay();
       const htmlcontent = await this.receipts.viewReceipt(paymentReceiptData);
-      // A notification may have led elsewhere meanwhile.
-      if (!htmlcontent || this.arrivals.url() !== '/payment-receipts') return;
-      await this.modals.open(receiptModal, { htmlcontent, paymentReceiptData });
+      if (htmlcontent && isHere()) await this.modals.open(receiptModal, { htmlcontent, paymentReceiptData });
     });
   }
 

@@ -2,6 +2,7 @@ import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { stayAt } from '../../../../testing/fakes';
 import { scrollToEnd } from '../../../../testing/views';
 import { HttpServiceConfig } from '../../../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../../../core/http/http.service';
@@ -44,7 +45,7 @@ describe('the message center', () => {
     };
     const open = (to: string, { messageId }: { messageId: string }) => steps.push(`open ${to} ${messageId}`);
     const ui = {
-      whileLoading: (_: string, work: () => Promise<unknown>) => work(),
+      whileLoading: (work: () => Promise<unknown>) => work(),
       showToast: ({ message }: { message: string }) => steps.push(message),
       showAlert: (message: string) => steps.push(`alert ${message}`),
     };
@@ -53,7 +54,7 @@ describe('the message center', () => {
       providers: [
         provideIonicAngular(),
         { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path }] }] } } },
-        { provide: Arrivals, useValue: { url, open } },
+        { provide: Arrivals, useValue: { url, stay: stayAt(url), open } },
         { provide: HttpService, useValue: { call } },
         { provide: Questions, useValue: { ask: () => Promise.resolve(true) } },
         { provide: UiHelperService, useValue: ui },

@@ -27,7 +27,6 @@ import {
   getMailTime,
   MailChange,
   MailStatus,
-  MESSAGE_CENTER,
   MESSAGE_DETAILS,
   MessageCenterMessage,
   senderInitial,
@@ -148,11 +147,12 @@ export class InAppMessageComponent {
   ): Promise<void> {
     const messageIds = mails.map(({ messageId }) => messageId);
     await this.once(async () => {
+      const isHere = this.arrivals.stay();
       if (!(await send())) return;
       this.list.edit((rows) => changed(rows, messageIds, status));
       await this.mails.catchUp();
       // Whoever has left finds a fresh list when they come back.
-      if (this.arrivals.url() === MESSAGE_CENTER) await this.list.reload();
+      if (isHere()) await this.list.reload();
     });
   }
 
