@@ -31,10 +31,10 @@ export class ReceiptsService {
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
-  async getAllTransactions(filter: ReceiptFilter, startIndex: number): Promise<CallResult<Page<PaymentTransaction>>> {
-    const query = transactionsQuery(this.profiles.getLoginUserProfile().userId ?? '', filter, startIndex);
+  async getAllTransactions(filter: ReceiptFilter, page: number): Promise<CallResult<Page<PaymentTransaction>>> {
+    const query = transactionsQuery(this.profiles.getLoginUserProfile().userId ?? '', filter, page);
     // While there are payments to look at, the next ones come unseen.
-    const entry = { ...entries.GET_ALL_TRANSACTION, isloading: !startIndex };
+    const entry = { ...entries.GET_ALL_TRANSACTION, quiet: page > 0 };
     const answer = await this.ask<Transactions>(entry, query, 'GetAllTransactions');
     if (answer.end !== 'answered') return answer;
     this.analytics.trackRequestEvent('GetAllTransactions_Success', transactionsEvent(answer.value));

@@ -14,11 +14,6 @@ it.each([
   ['nothing in place of a day left out', '2024-03-05', { isOffered: () => false }, ['Apply'], undefined],
 ])('the date picker closes with %s', async (_, value, inputs, taps, expected) => {
   const dismiss = vi.fn();
-  const observer = class {
-    observe = vi.fn();
-    disconnect = vi.fn();
-  };
-  vi.stubGlobal('IntersectionObserver', observer);
   TestBed.configureTestingModule({
     providers: [provideIonicAngular({ animated: false }), { provide: IonModalToken, useValue: { dismiss } }],
   });

@@ -2,6 +2,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { scrollToEnd } from '../../../testing/views';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UserProfile } from '../../core/profile/user-profile';
@@ -74,7 +75,7 @@ describe('the badging history', () => {
     };
     await enter();
     return {
-      ...{ enter, tap, settled, list: element.querySelector('app-more-rows')! },
+      ...{ enter, tap, settled, element },
       names: () => [...element.querySelectorAll('h2')].map((name) => name.textContent.trim()).join(''),
       said: () => element.querySelector('app-empty-state p')?.innerHTML,
     };
@@ -137,10 +138,9 @@ describe('the badging history', () => {
 
   it('keeps its rows when the next ones are refused, and asks for them again', async () => {
     answers = [page('AB', 4), refused, page('CD', 4)];
-    const { list, names, settled } = await open();
-    const scroll = list.querySelector('ion-infinite-scroll')!;
+    const { element, names, settled } = await open();
     for (const shown of ['AB', 'ABCD']) {
-      scroll.dispatchEvent(new CustomEvent('ionInfinite'));
+      scrollToEnd(element);
       await settled();
       expect(names()).toBe(shown);
     }

@@ -3,6 +3,7 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { stayAt } from '../../../../testing/fakes';
+import { scrollToEnd } from '../../../../testing/views';
 import { HttpServiceConfig } from '../../../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../../../core/http/http.service';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
@@ -85,9 +86,8 @@ describe('the message center', () => {
     [...all].find((one) => nameOf(one).startsWith(name))!.click();
     await settled();
   }
-  async function scrollToEnd(): Promise<void> {
-    const foot = (fixture.nativeElement as HTMLElement).querySelector('ion-infinite-scroll')!;
-    foot.dispatchEvent(new CustomEvent('ionInfinite'));
+  async function scroll(): Promise<void> {
+    scrollToEnd(fixture.nativeElement as HTMLElement);
     await settled();
   }
 
@@ -96,7 +96,7 @@ describe('the message center', () => {
     ['refused', refused],
   ])('keeps its messages when a later page is %s', async (_, answer) => {
     answers = [answer];
-    await scrollToEnd();
+    await scroll();
     expect([steps, rows()]).toEqual([['get 0', 'get 1'], 10]);
     expect(text()).not.toContain('No messages found');
   });
@@ -152,7 +152,7 @@ describe('the message center', () => {
 
   it('knows what has become of selected messages that are no longer loaded', async () => {
     answers = [page(['10'])];
-    await scrollToEnd();
+    await scroll();
     await tap('Select Subject 10');
     await tap('Select Subject 2');
     answers = [done, page(ids(0, 10))];
