@@ -55,6 +55,7 @@ export class DynamicPinPage implements OnInit {
 
   private readonly secondsRemaining = signal(PIN_SECONDS);
   protected readonly left = computed(() => countdown(this.secondsRemaining()));
+  private isTurnedAway = false;
   private readonly once = singly();
 
   constructor() {
@@ -65,7 +66,8 @@ export class DynamicPinPage implements OnInit {
 
   ngOnInit(): void {
     this.timerTick();
-    if (this.canRefresh()) void this.verifyCheckpointStatus(false);
+    if (this.canRefresh())
+      void this.checkpoint.verifyCheckpointStatusByOTP(this.visit(), false).then((reason) => this.turnAway(reason));
   }
 
   protected dismissDynamicPinModal(): void {
@@ -73,20 +75,28 @@ export class DynamicPinPage implements OnInit {
     void this.dialog.dismiss();
   }
 
-  /** Closes the page where the hospital's staff have turned the user away. */
-  protected async verifyCheckpointStatus(isAskedFor: boolean): Promise<void> {
+  protected async refreshPINStatus(): Promise<void> {
     const reason = await this.once(() => {
       this.isChecking.set(true);
-      const checked = this.checkpoint.verifyCheckpointStatusByOTP(this.visit(), isAskedFor);
+      const checked = this.checkpoint.verifyCheckpointStatusByOTP(this.visit(), true);
       return checked.finally(() => this.isChecking.set(false));
     });
-    if (!reason) return;
-    this.dismissDynamicPinModal();
-    await this.common.badgeDeniedAlert(reason);
+    this.turnAway(reason);
   }
 
   protected async showBadge(): Promise<void> {
     if (await this.once(() => this.checkpoint.obtainBadge(this.visit()))) this.dismissDynamicPinModal();
+  }
+
+  /**
+   * Closes the page where the hospital's staff have turned the user away. The page's own check and one that the user has
+   * asked for may both find that out.
+   */
+  private turnAway(reason: string | undefined): void {
+    if (!reason || this.isTurnedAway) return;
+    this.isTurnedAway = true;
+    this.dismissDynamicPinModal();
+    void this.common.badgeDeniedAlert(reason);
   }
 
   /** Goes by the clock: the app may have slept. It also ends a PIN whose page was closed before. */
