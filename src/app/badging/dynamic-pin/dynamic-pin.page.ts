@@ -66,8 +66,7 @@ export class DynamicPinPage implements OnInit {
 
   ngOnInit(): void {
     this.timerTick();
-    if (this.canRefresh())
-      void this.checkpoint.verifyCheckpointStatusByOTP(this.visit(), false).then((reason) => this.turnAway(reason));
+    if (this.canRefresh()) void this.verifyCheckpointStatus(false);
   }
 
   protected dismissDynamicPinModal(): void {
@@ -76,12 +75,10 @@ export class DynamicPinPage implements OnInit {
   }
 
   protected async refreshPINStatus(): Promise<void> {
-    const reason = await this.once(() => {
+    await this.once(() => {
       this.isChecking.set(true);
-      const checked = this.checkpoint.verifyCheckpointStatusByOTP(this.visit(), true);
-      return checked.finally(() => this.isChecking.set(false));
+      return this.verifyCheckpointStatus(true).finally(() => this.isChecking.set(false));
     });
-    this.turnAway(reason);
   }
 
   protected async showBadge(): Promise<void> {
@@ -92,7 +89,8 @@ export class DynamicPinPage implements OnInit {
    * Closes the page where the hospital's staff have turned the user away. The page's own check and one that the user has
    * asked for may both find that out.
    */
-  private turnAway(reason: string | undefined): void {
+  private async verifyCheckpointStatus(isAskedFor: boolean): Promise<void> {
+    const reason = await this.checkpoint.verifyCheckpointStatusByOTP(this.visit(), isAskedFor);
     if (!reason || this.isTurnedAway) return;
     this.isTurnedAway = true;
     this.dismissDynamicPinModal();
