@@ -165,14 +165,16 @@ export class CreateAppointmentPage {
     label: (row: T) => string,
     chosen: { oid: string } | undefined,
   ): Promise<T | undefined> {
-    return this.once(async () => {
-      // It may have failed to come before.
-      await this.draft.lists.load();
-      const rows = list();
-      if (!rows) return undefined;
-      const row = rows.find(({ oid }) => oid === chosen?.oid);
-      return this.pickers.pickRow({ title: this.texts.getValue(title), rows, label, chosen: row });
-    });
+    return this.once(() =>
+      this.pickers.pickRow(async () => {
+        // It may have failed to come before.
+        await this.draft.lists.load();
+        const rows = list();
+        if (!rows) return undefined;
+        const row = rows.find(({ oid }) => oid === chosen?.oid);
+        return { title: this.texts.getValue(title), rows, label, chosen: row };
+      }),
+    );
   }
 
   private async createAppointment(): Promise<void> {

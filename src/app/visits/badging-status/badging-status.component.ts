@@ -150,12 +150,14 @@ export class BadgingStatusComponent {
     label: (row: T) => string,
     chosen: T | undefined,
   ): Promise<T | undefined> {
-    return this.once(async () => {
-      // It may have failed to come before.
-      await this.lists.load();
-      const rows = list();
-      return rows && this.pickers.pickRow({ title, rows, label, chosen });
-    });
+    return this.once(() =>
+      this.pickers.pickRow(async () => {
+        // It may have failed to come before.
+        await this.lists.load();
+        const rows = list();
+        return rows && { title, rows, label, chosen };
+      }),
+    );
   }
 
   private async checkAccountAccess(): Promise<void> {

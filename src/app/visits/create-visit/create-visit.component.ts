@@ -90,19 +90,21 @@ export class CreateVisitComponent {
   }
 
   protected async presentLocationFilterModal(): Promise<void> {
-    const location = await this.once(async () => {
-      // They may have failed to come before.
-      await this.draft.loadLists();
-      const rows = this.draft.accountLocationsList();
-      if (!rows) return undefined;
-      this.analytics.trackPageView('Plan a Visit/Locations');
-      return this.pickers.pickRow({
-        title: this.texts.getValue('geoVisit.label.locations'),
-        rows,
-        label: ({ id }) => id,
-        chosen: this.draft.selectedLocation(),
-      });
-    });
+    const location = await this.once(() =>
+      this.pickers.pickRow(async () => {
+        // They may have failed to come before.
+        await this.draft.loadLists();
+        const rows = this.draft.accountLocationsList();
+        if (!rows) return undefined;
+        this.analytics.trackPageView('Plan a Visit/Locations');
+        return {
+          title: this.texts.getValue('geoVisit.label.locations'),
+          rows,
+          label: ({ id }) => id,
+          chosen: this.draft.selectedLocation(),
+        };
+      }),
+    );
     if (!location) return;
     const { oid, customerOid } = location;
     this.analytics.trackRequestEvent('Plan_a_Visit_Selected_Location', { oid, customerOid });
@@ -110,17 +112,19 @@ export class CreateVisitComponent {
   }
 
   protected async presentDepartmentFilterModal(): Promise<void> {
-    const department = await this.once(async () => {
-      await this.draft.loadLists();
-      const rows = this.draft.accountDepartmentsList();
-      if (!rows) return undefined;
-      return this.pickers.pickRow({
-        title: this.texts.getValue('badging.label.selectDepartment'),
-        rows,
-        label: ({ departmentId }) => departmentId,
-        chosen: this.draft.selectedDepartment(),
-      });
-    });
+    const department = await this.once(() =>
+      this.pickers.pickRow(async () => {
+        await this.draft.loadLists();
+        const rows = this.draft.accountDepartmentsList();
+        if (!rows) return undefined;
+        return {
+          title: this.texts.getValue('badging.label.selectDepartment'),
+          rows,
+          label: ({ departmentId }) => departmentId,
+          chosen: this.draft.selectedDepartment(),
+        };
+      }),
+    );
     if (department) this.draft.enter({ department: department.oid });
   }
 
