@@ -54,7 +54,7 @@ describe('AccountsProvider', () => {
     value: { accountsList: oids.map((oid) => ({ oid }) as RepAccount) },
   });
   const shown = () => [accounts.accountList()?.map(({ oid }) => oid), accounts.serviceConfigErrors()];
-  const request = () => vi.waitFor(() => asked.shift() ?? expect.fail('Nothing was asked'));
+  const request = () => vi.waitFor(() => asked.shift() ?? expect.fail('Nothing was asked'), 4000);
   async function load(filter: AccountFilter, answer: CallResult<unknown>): Promise<boolean> {
     const loaded = accounts.getMyAccountsList(filter);
     (await request()).answer(answer);

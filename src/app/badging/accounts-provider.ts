@@ -88,7 +88,7 @@ export class AccountsProvider {
     if (!oid) return false;
     const data = `${oid}/accounts?page=0&size=500&${query}`;
     const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
-    const entry = { ...GET_REGISTERED_ACCOUNTS, loadingMessage, quiet: !isAskedFor, timeout: 30_000 };
+    const entry = { ...GET_REGISTERED_ACCOUNTS, loadingMessage, quiet: !isAskedFor };
     this.analytics.trackRequestEvent('Accounts_Get_Registered_Accounts', { data });
     const ask = () => this.http.call<AccountsReply | null>(entry, data);
     const isEmpty = !this.accountList()?.length && !this.today().length;

@@ -57,6 +57,14 @@ describe('PaidUserRefreshService', () => {
     expect(track.mock.lastCall?.[0]).toBe(told);
   });
 
+  it('offers nothing to buy to somebody who has begun something else', async () => {
+    vi.spyOn(TestBed.inject(HttpService), 'call').mockResolvedValue(owned(true));
+    vi.spyOn(TestBed.inject(Arrivals), 'stay').mockReturnValue(() => false);
+    const open = vi.spyOn(TestBed.inject(Arrivals), 'open');
+    await service.getEligiblePackages();
+    expect(open).not.toHaveBeenCalled();
+  });
+
   it('asks for no packages once the user has signed out', async () => {
     const call = vi.spyOn(TestBed.inject(HttpService), 'call');
     TestBed.inject(LoginProfileService).endSession();

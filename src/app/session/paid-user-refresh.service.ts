@@ -32,6 +32,7 @@ export class PaidUserRefreshService {
    */
   async getUserProfile(): Promise<void> {
     const { userId = '' } = this.profiles.getLoginUserProfile();
+    const isHere = this.arrivals.stay();
     const { stored } = await this.refresher.refreshProfile(userId, { quiet: true });
     if (!stored) return;
 
@@ -44,11 +45,12 @@ export class PaidUserRefreshService {
     if (company.prepaidSupplier === undefined && company.nonTraditionalUser === undefined) return;
     const merged = mergeEnhanced(this.profiles.getLoginUserProfile(), company, 'refresh');
     const profile = await this.profiles.setUserProfileStorage(merged).catch(() => undefined);
-    if (profile?.paidUser && !this.pricing.restrictPackageBuyoutPage$.value) await this.getEligiblePackages();
+    const mayBuyOut = profile?.paidUser && !this.pricing.restrictPackageBuyoutPage$.value;
+    if (mayBuyOut && isHere()) await this.getEligiblePackages();
   }
 
   /**
-   * Opens the buyout page when the server wants the user to see it, unless they have something else before them; in the
+   * Opens the buyout page when the server wants the user to see it, unless they have begun something else; in the
    * pricing flow there is no way back from it.
    */
   async getEligiblePackages(isPricingModelFlow = false): Promise<void> {
@@ -64,6 +66,7 @@ export class PaidUserRefreshService {
       serviceComponent,
     });
     const entry = forUser(ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_ELIGIBLE_PACKAGES, oid);
+    const isHere = this.arrivals.stay();
     const answer = await this.http.call({ ...entry, quiet: true }, '');
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent('GetEligiblePackages_Error', failureParams(answer.failure));
@@ -73,7 +76,8 @@ export class PaidUserRefreshService {
     const confirmedPreorder = listOf<ServicePackage>(answer.value).find(({ currentPlan }) => currentPlan)?.showBuyout;
     const name = confirmedPreorder === undefined ? 'unexpected_response' : 'GetEligiblePackages_Success';
     this.analytics.trackSuccessEvent(name, { confirmedPreorder, serviceComponent });
-    if (confirmedPreorder && this.arrivals.url() !== '/package-buyout' && !this.modals.isAnyOpen()) {
+    if (!confirmedPreorder || !isHere()) return;
+    if (this.arrivals.url() !== '/package-buyout' && !this.modals.isAnyOpen()) {
       await this.arrivals.open('/package-buyout', undefined, isPricingModelFlow ? 'root' : 'forward');
     }
   }

@@ -97,13 +97,18 @@ export class BadgeIssuer {
     answer: DigitalBadgeResponse,
     asker: Asker,
   ): Promise<Partial<PlannedVisitRecord> | undefined> {
-    const { ContentType = 'application/pdf', badgeNumber = '' } = answer;
+    const badgeNumber = answer.badgeNumber ?? '';
     const now = new Date();
     const content = badgeContent(answer);
     if (content) {
       this.analytics.trackSuccessEvent(`${asker}_Badge_Success`, { badgeNumber });
       try {
-        await this.documents.writeCDataDocument(content, ContentType, badgeNumber, isoDay(now));
+        await this.documents.writeCDataDocument(
+          content,
+          answer.ContentType ?? 'application/pdf',
+          badgeNumber,
+          isoDay(now),
+        );
       } catch {
         return undefined;
       }

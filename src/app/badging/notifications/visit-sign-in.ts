@@ -77,10 +77,12 @@ export class VisitSignIn {
   private async planVisit(notificationUserPreference: LocalNotificationRecord, customerOid: string): Promise<void> {
     const { GET_VENDOR_REP_ACCOUNT } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
     const userOid = this.profiles.getLoginUserProfile().oid;
+    const isHere = this.arrivals.stay();
     const result = await this.http.call<{ VendorRepAccount?: RepAccount }>(GET_VENDOR_REP_ACCOUNT, {
       customerOid,
       userOid,
     });
+    if (!isHere()) return;
     const account = result.end === 'answered' ? result.value.VendorRepAccount : undefined;
     if (!account) return this.accounts.reloadOrOpen('/supplier-menu/accounts');
     const { repRegistration, vcOid, vendorRepOid, customerCompanyName } = account;

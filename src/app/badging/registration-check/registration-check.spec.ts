@@ -3,6 +3,7 @@ import { stayAt } from '../../../testing/fakes';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { EventsService } from '../../core/events/events.service';
 import { CallResult, HttpService } from '../../core/http/http.service';
+import { patience } from '../../core/http/service-call';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Modals } from '../../core/ui/overlays/modals';
@@ -32,7 +33,7 @@ describe('RegistrationCheck', () => {
   let answers: CallResult<object>[];
   let sent: string[];
   let told: string[];
-  let timeouts: (number | undefined)[];
+  let timeouts: number[];
   let wantsUpdate: boolean | undefined;
   let url: string;
   let modal: { inputs: { progress: RtcProgress; retryAttempt: number }; isOpen: boolean; ok: () => void } | undefined;
@@ -46,8 +47,9 @@ describe('RegistrationCheck', () => {
     url = '/create-visit';
     modal = undefined;
     const tell = (text: string) => Promise.resolve(void told.push(text));
-    const call = ({ url, appendRequestHeaders, timeout }: HttpServiceConfig) => {
-      timeouts.push(timeout);
+    const call = (entry: HttpServiceConfig) => {
+      const { url, appendRequestHeaders } = entry;
+      timeouts.push(patience(entry));
       sent.push([url, ...Object.values(appendRequestHeaders ?? {})].join(' '));
       return Promise.resolve(answers.shift());
     };

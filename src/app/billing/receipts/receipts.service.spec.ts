@@ -14,10 +14,12 @@ describe('receipts', () => {
 
   beforeEach(() => {
     app = fakes();
-    const openReceivedFile = async (content: Blob, name: string) =>
-      void app.steps.push(`${name} ${content.type}: ${await content.text()}`);
+    const openWhenReceived = async (fetched: Promise<Blob | undefined>, name: string) => {
+      const content = await fetched;
+      if (content) app.steps.push(`${name} ${content.type}: ${await content.text()}`);
+    };
     TestBed.configureTestingModule({
-      providers: [app.providers, { provide: DocumentProvider, useValue: { openReceivedFile } }],
+      providers: [app.providers, { provide: DocumentProvider, useValue: { openWhenReceived } }],
     });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jo+a@x.example' });
     receipts = TestBed.inject(ReceiptsService);

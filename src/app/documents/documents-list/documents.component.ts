@@ -68,6 +68,8 @@ export class DocumentsComponent {
     this.analytics.trackPageView('Supplier/Documents');
     whenEntered(() => {
       const { popFrom } = this.arrivals.take<{ popFrom: string }>() ?? {};
+      // The user may have changed a document, and both lists would still offer to upload it.
+      if (popFrom) for (const list of [this.common, this.accounts]) list.edit(() => []);
       this.choose(popFrom === 'accountSpecific' ? 'Account Specific' : 'Common');
     });
   }

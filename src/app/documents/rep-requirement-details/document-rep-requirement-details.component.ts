@@ -50,7 +50,7 @@ export class DocumentRepRequirementDetailsComponent {
 
   private readonly arrival = signal<RepRequirementArrival | undefined>(undefined);
   /** What has come of it so far. */
-  protected readonly reply = new LastAnswer(() => this.requests.load(this.arrival()!));
+  protected readonly reply = new LastAnswer(() => this.requests.load(this.arrival()!), 'outdated');
   /** The index of the dose whose file is looked at. */
   protected readonly dose = linkedSignal({
     source: this.reply.value,

@@ -66,8 +66,10 @@ export class DocumentRequirementDetailsComponent {
   protected readonly arrival = signal<RequirementArrival | undefined>(undefined);
   protected readonly requirement = computed(() => this.arrival()?.selectedDocument ?? {});
   /** What has come of it so far. */
-  protected readonly reply = new LastAnswer(() =>
-    this.requests.load(this.requirement(), this.arrival()?.isRenewalDocument),
+  protected readonly reply = new LastAnswer(
+    () => this.requests.load(this.requirement(), this.arrival()?.isRenewalDocument),
+    // The next upload sends the list of stored files back, so one from before a change would lose a file.
+    'outdated',
   );
   /** The code of the chosen dose series: every reply brings new records. */
   private readonly seriesCode = signal<string | undefined>(undefined);

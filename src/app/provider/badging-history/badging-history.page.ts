@@ -93,6 +93,8 @@ export class BadgingHistoryPage {
   protected readonly badgingStatus = badgingStatus;
   protected readonly badgingDate = badgingDate;
   protected readonly hasDetails = hasDetails;
+  /** Of the request that begins now. */
+  private isQuiet = false;
   private readonly once = singly();
 
   constructor() {
@@ -143,11 +145,19 @@ export class BadgingHistoryPage {
   private async enter(): Promise<void> {
     const profile = this.profiles.getLoginUserProfile();
     if (!profile.userId) return;
-    if (this.location()) return this.list.reload();
+    if (this.location()) return this.refresh();
     const place = profile.defaultLocationOid
       ? defaultLocation(profile)
       : await this.locations.askForDefault('badgingHistory.label.badgingHistoryMessage');
     if (place) await this.show(place);
+  }
+
+  /** Nobody has asked for that, so nothing may cover the rows that are there. */
+  private refresh(): Promise<void> {
+    this.isQuiet = !!this.list.rows().length;
+    const loaded = this.list.reload();
+    this.isQuiet = false;
+    return loaded;
   }
 
   private async show(location: BadgingLocation): Promise<void> {
@@ -167,7 +177,7 @@ export class BadgingHistoryPage {
     const [status, days] = [this.status(), this.days() ?? lastDays(1)];
     const query = badgingHistoryQuery({ customerOid, locationOid, days, status, startIndex, dir: 'asc' });
     // While there are rows to look at, the next ones come unseen.
-    const answer = pageAnswer(await this.report.load(query, { quiet: !isFirst }));
+    const answer = pageAnswer(await this.report.load(query, { quiet: !isFirst || this.isQuiet }));
     if (answer) void this.checkpoint.refreshStatus();
     return answer;
   }

@@ -96,6 +96,7 @@ export class RepDetailsPage implements OnInit {
   protected readonly policyNameOf = ({ policyName }: UserPolicy) => policyName;
 
   private readonly once = singly();
+  private readonly readOnce = singly();
 
   constructor() {
     addIcons({ fileTrayOutline, lockClosed, lockOpen, options });
@@ -110,11 +111,11 @@ export class RepDetailsPage implements OnInit {
   protected async show(segment: RepListName): Promise<void> {
     this.segment.set(segment);
     this.list.drop();
-    await this.ui.whileLoading(
-      // The record is asked for again when it has not come before.
-      () => Promise.all([this.list.load(), this.record() === undefined && this.readRep()]),
-      this.texts.getValue('repDetails.label.loadingRepDetails'),
-    );
+    const loadingText = this.texts.getValue('repDetails.label.loadingRepDetails');
+    const loaded = this.ui.whileLoading(() => this.list.load(), loadingText);
+    // The record follows by itself, as the list can be read without it.
+    if (this.record() === undefined) void this.readOnce(() => this.readRep());
+    await loaded;
   }
 
   protected async openReasonPopup(blockedStatus: boolean): Promise<void> {

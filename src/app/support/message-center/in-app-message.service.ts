@@ -90,8 +90,7 @@ export class InAppMessageService {
   async markOpened({ messageId, status }: MessageCenterMessage): Promise<boolean> {
     if (status !== 'UNREAD') return status === 'READ';
     this.track('as_READ', { status: 'READ' });
-    // Nobody waits longer for the mark than for the message itself.
-    const { end } = await this.statuses.change(messageId, 'READ', { timeout: 30_000 });
+    const { end } = await this.statuses.change(messageId, 'READ');
     if (end === 'answered') this.selectedMails.update((mails) => changed(mails, [messageId], 'READ'));
     return end !== 'offline' && end !== 'signedOut';
   }

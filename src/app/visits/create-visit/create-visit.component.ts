@@ -92,14 +92,16 @@ export class CreateVisitComponent {
   }
 
   protected async presentLocationFilterModal(): Promise<void> {
-    const location = await this.once(async () => {
-      // They may have failed to come before.
-      await this.draft.loadLists();
-      const rows = this.draft.accountLocationsList();
-      if (rows) this.analytics.trackPageView('Plan a Visit/Locations');
-      const chosen = this.draft.selectedLocation();
-      return this.places.pickLocation({ title: 'geoVisit.label.locations', rows, chosen });
-    });
+    const location = await this.once(() =>
+      this.places.pickLocation(async () => {
+        // They may have failed to come before.
+        await this.draft.loadLists();
+        const rows = this.draft.accountLocationsList();
+        if (rows) this.analytics.trackPageView('Plan a Visit/Locations');
+        const chosen = this.draft.selectedLocation();
+        return { title: 'geoVisit.label.locations', rows, chosen };
+      }),
+    );
     if (!location) return;
     const { oid, customerOid } = location;
     this.analytics.trackRequestEvent('Plan_a_Visit_Selected_Location', { oid, customerOid });
@@ -107,12 +109,14 @@ export class CreateVisitComponent {
   }
 
   protected async presentDepartmentFilterModal(): Promise<void> {
-    const department = await this.once(async () => {
-      await this.draft.loadLists();
-      const rows = this.draft.accountDepartmentsList();
-      const chosen = this.draft.selectedDepartment();
-      return this.places.pickDepartment({ title: 'badging.label.selectDepartment', rows, chosen });
-    });
+    const department = await this.once(() =>
+      this.places.pickDepartment(async () => {
+        await this.draft.loadLists();
+        const rows = this.draft.accountDepartmentsList();
+        const chosen = this.draft.selectedDepartment();
+        return { title: 'badging.label.selectDepartment', rows, chosen };
+      }),
+    );
     if (department) this.draft.enter({ department: department.oid });
   }
 

@@ -31,12 +31,13 @@ describe('the message center', () => {
   let queries: string[];
   /** To the next requests; the last one stays. */
   let answers: CallResult<unknown>[];
+  const url = signal(MESSAGE_CENTER);
 
   beforeEach(async () => {
     steps = [];
     queries = [];
     answers = [page(ids(0, 10))];
-    const url = signal(MESSAGE_CENTER);
+    url.set(MESSAGE_CENTER);
     const call = ({ reqType, appendPathVar }: HttpServiceConfig, request: object | string) => {
       if (typeof request === 'string') queries.push(request);
       const said = typeof request === 'string' ? new URLSearchParams(request).get('page') : JSON.stringify(request);
@@ -140,6 +141,14 @@ describe('the message center', () => {
     await tap('Subject 4');
     const opened = isOpened ? [`open ${MESSAGE_CENTER}/inAppMsgDetail 4`] : [];
     expect(steps.slice(1)).toEqual(['patch 4 {"status":"READ"}', ...opened]);
+  });
+
+  it('opens no message for somebody who has gone elsewhere', async () => {
+    answers = [done];
+    const opened = tap('Subject 4');
+    url.set('/elsewhere');
+    await opened;
+    expect(steps.slice(1)).toEqual(['patch 4 {"status":"READ"}']);
   });
 
   it('says why a change was refused, and changes nothing', async () => {

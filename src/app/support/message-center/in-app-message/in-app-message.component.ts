@@ -104,7 +104,8 @@ export class InAppMessageComponent {
   protected goToInAppDetail(mail: MessageCenterMessage): void {
     void this.once(async () => {
       const { messageId } = mail;
-      if (await this.mails.markOpened(mail)) await this.arrivals.open(MESSAGE_DETAILS, { messageId });
+      const isHere = this.arrivals.stay();
+      if ((await this.mails.markOpened(mail)) && isHere()) await this.arrivals.open(MESSAGE_DETAILS, { messageId });
     });
   }
 
