@@ -48,6 +48,12 @@ export function fakes(address = '/', handed?: object) {
     isOffline: false,
     /** Where the user is. */
     url: signal(address, { equal: () => false }),
+    /** An answer that comes when the user has already gone elsewhere. */
+    async tooLate(answer: Answer): Promise<Answer> {
+      await Promise.resolve();
+      all.url.set('/elsewhere');
+      return answer;
+    },
     /** Brings the page into view once more. */
     enter(records?: object): void {
       handed = records;

@@ -80,8 +80,8 @@ describe('VisitInfo', () => {
   });
 
   it('takes the next tap when the facility has kept the user waiting for as long as a loader stays', async () => {
-    const lost = ({ timeout = 120_000 }: HttpServiceConfig) =>
-      new Promise<CallResult<never>>((end) => setTimeout(() => end({ end: 'reported' }), timeout));
+    const lost = (entry: HttpServiceConfig) =>
+      new Promise<CallResult<never>>((end) => setTimeout(() => end({ end: 'reported' }), patience(entry)));
     const call = vi.spyOn(TestBed.inject(HttpService), 'call').mockImplementation(lost);
     void check(10);
     await vi.advanceTimersByTimeAsync(30_000);

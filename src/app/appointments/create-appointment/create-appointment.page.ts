@@ -112,22 +112,26 @@ export class CreateAppointmentPage {
 
   protected async presentLocationFilterModal(): Promise<void> {
     const { lists, choices } = this.draft;
-    const location = await this.once(async () => {
-      // They may have failed to come before.
-      await lists.load();
-      const rows = lists.locations();
-      return this.places.pickLocation({ title: 'geoVisit.label.locations', rows, chosen: choices().location });
-    });
+    const location = await this.once(() =>
+      this.places.pickLocation(async () => {
+        // They may have failed to come before.
+        await lists.loadLocations();
+        const rows = lists.locations();
+        return { title: 'geoVisit.label.locations', rows, chosen: choices().location };
+      }),
+    );
     if (location) this.draft.chooseLocation(location);
   }
 
   protected async presentDepartmentFilterModal(): Promise<void> {
     const { lists, choices } = this.draft;
-    const department = await this.once(async () => {
-      await lists.load();
-      const rows = lists.departments();
-      return this.places.pickDepartment({ title: 'appointments.label.department', rows, chosen: choices().department });
-    });
+    const department = await this.once(() =>
+      this.places.pickDepartment(async () => {
+        await lists.loadDepartments();
+        const rows = lists.departments();
+        return { title: 'appointments.label.department', rows, chosen: choices().department };
+      }),
+    );
     if (department) this.draft.chooseDepartment(department);
   }
 

@@ -6,29 +6,32 @@ import { LocationSummary, ProviderDepartment } from './facilities';
 interface Offer<T> {
   /** In the dictionary. */
   title: string;
-  /** None until they have come: then there is nothing to pick. */
+  /** Undefined if they have not come: then there is nothing to pick. */
   rows: readonly T[] | undefined;
   chosen: { oid: string } | undefined;
 }
 
-/** Lets the user pick a location or a department. Both resolve with nothing when the user leaves it at what there is. */
+/** Lets the user pick a location or a department, once the form has loaded them. Resolves with undefined if they cancel. */
 @Service()
 export class FacilityPickers {
   private readonly pickers = inject(Pickers);
   private readonly texts = inject(LocalizationService);
 
-  pickLocation(offer: Offer<LocationSummary>): Promise<LocationSummary | undefined> {
-    return this.pick(offer, ({ id }) => id);
+  pickLocation(load: () => Promise<Offer<LocationSummary>>): Promise<LocationSummary | undefined> {
+    return this.pick(load, ({ id }) => id);
   }
-  pickDepartment(offer: Offer<ProviderDepartment>): Promise<ProviderDepartment | undefined> {
-    return this.pick(offer, ({ departmentId }) => departmentId);
+  pickDepartment(load: () => Promise<Offer<ProviderDepartment>>): Promise<ProviderDepartment | undefined> {
+    return this.pick(load, ({ departmentId }) => departmentId);
   }
 
-  private async pick<T extends { oid: string }>(
-    { title, rows, chosen }: Offer<T>,
+  private pick<T extends { oid: string }>(
+    load: () => Promise<Offer<T>>,
     label: (row: T) => string,
   ): Promise<T | undefined> {
-    const row = rows?.find(({ oid }) => oid === chosen?.oid);
-    return rows && this.pickers.pickRow({ title: this.texts.getValue(title), rows, label, chosen: row });
+    return this.pickers.pickRow(async () => {
+      const { title, rows, chosen } = await load();
+      const row = rows?.find(({ oid }) => oid === chosen?.oid);
+      return rows && { title: this.texts.getValue(title), rows, label, chosen: row };
+    });
   }
 }

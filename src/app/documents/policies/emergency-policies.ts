@@ -6,7 +6,7 @@ import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { listOf } from '../../core/http/answers';
 import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { Page } from '../../kit/paged-list/paged-list';
+import { Page, PageStart } from '../../kit/paged-list/paged-list';
 
 /** A health system with emergency policies. */
 export interface GlobalPolicyCustomer {
@@ -33,6 +33,9 @@ interface CustomersReply {
   totalNoOfRecords?: number;
 }
 
+/** How many health systems come at a time. */
+export const PAGE_SIZE = 10;
+
 const credTempTypeCode = 'ACK';
 
 /** What health systems want all their representatives to acknowledge. Whatever fails, the user has been told. */
@@ -42,13 +45,13 @@ export class EmergencyPolicies {
   private readonly profiles = inject(LoginProfileService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Ten health systems; nothing when they don't come. */
-  async customers(startIndex: number): Promise<Page<GlobalPolicyCustomer> | undefined> {
+  /** One page of health systems; nothing when they don't come. */
+  async customers({ startIndex, isFirst }: PageStart): Promise<Page<GlobalPolicyCustomer> | undefined> {
     const { oid: userOid = '' } = this.profiles.getLoginUserProfile();
     const { GET_ACCOUNT_REQUESTS } = ServiceCatalogue.EMERGENCY_POLICIES_SERVICES_CONFIG;
-    const request = { userOid, credTempTypeCode, startIndex, results: 10, pagination: true };
+    const request = { userOid, credTempTypeCode, startIndex, results: PAGE_SIZE, pagination: true };
     this.track(GET_ACCOUNT_REQUESTS, request);
-    const reply = await this.http.answerTo<CustomersReply>(GET_ACCOUNT_REQUESTS, request);
+    const reply = await this.http.answerTo<CustomersReply>({ ...GET_ACCOUNT_REQUESTS, quiet: !isFirst }, request);
     return reply && { rows: reply.globalPolicyEnabledCustomerList ?? [], total: reply.totalNoOfRecords ?? 0 };
   }
 

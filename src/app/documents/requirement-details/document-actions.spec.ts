@@ -2,6 +2,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { stayAt } from '../../../testing/fakes';
 import { Arrivals } from '../../core/ui/arrivals';
+import { Modals } from '../../core/ui/overlays/modals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { DocumentCapture } from '../document-capture';
@@ -43,7 +44,11 @@ describe('DocumentActions', () => {
       providers: [
         { provide: Arrivals, useValue: arrivals },
         { provide: DocumentConsent, useValue: { toUpload: yes, toDelete: yes, toRenew: () => step('renew?', true) } },
-        { provide: RequirementRequests, useValue: { delete: () => step('delete', isDeleted) } },
+        {
+          provide: RequirementRequests,
+          useValue: { delete: () => step('delete', isDeleted), accounts: () => step('accounts', []) },
+        },
+        { provide: Modals, useValue: { open: () => step('modal', undefined) } },
         { provide: DocumentCapture, useValue: { takePicture: () => step('picture', 'data:') } },
         { provide: Questions, useValue: { ask: () => step('replace?', isReplaced) } },
         { provide: UiHelperService, useValue: { whileLoading } },
@@ -85,6 +90,15 @@ describe('DocumentActions', () => {
       setTimeout(() => url.set('/login'), 1000);
       expect(await remove()).toEqual(['loader', 'delete', 'loader gone']);
     });
+  });
+
+  it('lists the accounts only on the page where they were asked for', async () => {
+    const viewAccounts = () => actions.carryOut('viewAccounts', { selectedDocument: {} }, reply());
+    await viewAccounts();
+    const late = viewAccounts();
+    url.set('/elsewhere');
+    await late;
+    expect(steps).toEqual(['accounts', 'modal', 'accounts']);
   });
 
   it.each<[string, DocumentMetaDataSummary, string[]]>([

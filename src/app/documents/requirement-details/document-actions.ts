@@ -94,8 +94,9 @@ export class DocumentActions {
   }
 
   private async viewAccounts(requirement: DocumentRequirement): Promise<void> {
+    const isHere = this.arrivals.stay();
     const accountsObject = await this.requests.accounts(requirement);
-    if (accountsObject) await this.modals.open(accountsPage, { accountsObject });
+    if (accountsObject && isHere()) await this.modals.open(accountsPage, { accountsObject });
   }
 
   private async upload(arrival: RequirementArrival, reply: DocumentDetails, chosen: ChosenDose): Promise<void> {
@@ -166,8 +167,8 @@ export class DocumentActions {
 
   private async delete(arrival: RequirementArrival): Promise<void> {
     const { selectedDocument, isRenewalDocument, accountsFrom, selectedFromAccount, tabFrom } = arrival;
-    if (!(await this.consent.toDelete(selectedDocument, isRenewalDocument))) return;
     const isHere = this.arrivals.stay();
+    if (!(await this.consent.toDelete(selectedDocument, isRenewalDocument))) return;
     // Until the page has gone: what it shows is no longer there.
     await this.ui.whileLoading(async () => {
       if (!(await this.requests.delete(selectedDocument, isRenewalDocument))) return;

@@ -114,7 +114,7 @@ export class AddAccountComponent {
     await this.once(async () => {
       const isHere = this.arrivals.stay();
       const query = { searchText: this.searchText(), searchField: this.searchField().value };
-      const found = await this.systems.search(query, 0);
+      const found = await this.systems.search(query);
       if (!isHere()) return;
       if (found) await this.arrivals.open('/multi-account-search-list', { query, found });
       else this.focus();

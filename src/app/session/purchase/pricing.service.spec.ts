@@ -251,6 +251,17 @@ describe('PricingService', () => {
       expect(service.whereRouterFrom$.value).toBe('registeredAccounts');
     });
 
+    it('leaves alone whoever has gone on before the first answer', async () => {
+      const late = new Subject();
+      answers = [late, { landingPage: 'TIER PLAN' }];
+      const done = service.completeRegistrationFlow(express, 'registeredAccounts');
+      place = '/create-visit';
+      late.next({ expressRegistered: false });
+      late.complete();
+      await done;
+      expect(asked).toHaveLength(1);
+    });
+
     it.each([
       ['goes on when the user wants it', false, 2],
       ['forgets the question with the session', true, 1],

@@ -258,12 +258,13 @@ export class PricingService {
   /** Whoever is registered without visits in person goes on here only if the health system lets the app do it. */
   private async checkVcUpgradeEligibility(account: RegistrationAccount, origin: string): Promise<void> {
     const { customerOid = '', repOid } = account;
+    const isHere = this.arrivals.stay();
     const status = await this.askStatus({ selectedIdns: [customerOid], repOid }, 0).catch((failure: HttpFailure) => {
       const isDisabled = failure.problem.status === 400 && failureDetail(failure).includes('Registration disabled');
       if (isDisabled) this.sendToWebBrowser();
       else this.showRefusal(failure);
     });
-    if (!status) return;
+    if (!status || !isHere()) return;
     if (!status.expressRegistered) await this.callRegistrationStatus(account, origin);
     else if (status.brevaultCustomer) this.openVcUpgradeDialog(account, origin);
     else this.sendToWebBrowser();

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { MailChange } from './mails';
@@ -10,8 +11,8 @@ const { PATCH_INAPP_MESSAGES } = ServiceCatalogue.SUPPLIER_APP_INAPP_MSG;
 export class MessageStatuses {
   private readonly http = inject(HttpService);
 
-  change(messageId: string, status: MailChange): Promise<CallResult<object>> {
-    return this.http.call({ ...PATCH_INAPP_MESSAGES, appendPathVar: messageId }, { status });
+  change(messageId: string, status: MailChange, how?: Pick<HttpServiceConfig, 'quiet'>): Promise<CallResult<object>> {
+    return this.http.call({ ...PATCH_INAPP_MESSAGES, ...how, appendPathVar: messageId }, { status });
   }
 
   changeAll(messageIds: readonly string[], status: MailChange): Promise<CallResult<object>> {

@@ -102,21 +102,25 @@ export class BadgingStatusComponent {
   }
 
   protected async selectLocation(): Promise<void> {
-    const location = await this.once(async () => {
-      // They may have failed to come before.
-      await this.lists.load();
-      const rows = this.lists.locations();
-      return this.places.pickLocation({ title: 'badging.label.selectLocation', rows, chosen: this.location() });
-    });
+    const location = await this.once(() =>
+      this.places.pickLocation(async () => {
+        // They may have failed to come before.
+        await this.lists.loadLocations();
+        const rows = this.lists.locations();
+        return { title: 'badging.label.selectLocation', rows, chosen: this.location() };
+      }),
+    );
     if (location) this.fill({ location: location.oid });
   }
 
   protected async selectDepartment(): Promise<void> {
-    const department = await this.once(async () => {
-      await this.lists.load();
-      const rows = this.lists.departments();
-      return this.places.pickDepartment({ title: 'badging.label.selectDepartment', rows, chosen: this.department() });
-    });
+    const department = await this.once(() =>
+      this.places.pickDepartment(async () => {
+        await this.lists.loadDepartments();
+        const rows = this.lists.departments();
+        return { title: 'badging.label.selectDepartment', rows, chosen: this.department() };
+      }),
+    );
     if (department) this.fill({ department: department.oid });
   }
 
