@@ -5,6 +5,7 @@ import { GeofenceProvider } from '../badging/places/geofence-provider';
 import { BadgingDao } from '../badging/stored/badging-dao';
 import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../core/http/http.service';
+import { patience } from '../core/http/service-call';
 import { VisitInfo } from './visit-info';
 
 describe('VisitInfo', () => {
