@@ -55,10 +55,10 @@ export class AccountStatus {
       if (answer.end === 'answered') {
         await wait(DELAY);
         await this.say(`${customerCompanyName} ${verb}ed`);
-        await this.accounts.reloadCurrentService();
       }
       return answer;
     }, `${verb}ing ${customerCompanyName}`);
+    if (answer.end === 'answered') await this.accounts.reloadCurrentService();
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent('changeStatusFailure', failureParams(answer.failure));
       this.ui.showConfirmAlert({

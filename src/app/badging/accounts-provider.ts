@@ -82,6 +82,7 @@ export class AccountsProvider {
     this.selectedAccountFilter.set(filter);
     this.keep(type, { message: '' });
     void this.visits.removePastVisits();
+    const isHere = this.arrivals.stay();
     await this.readTodayVisits();
 
     const oid = this.userOid();
@@ -102,7 +103,7 @@ export class AccountsProvider {
       else if (!this.loaded()[type]?.accounts?.length) this.keep(type, { accounts: undefined, message: unknown });
       return false;
     }
-    void this.paidUser.getUserProfile();
+    void this.paidUser.getUserProfile(isHere);
     const { accountsList, detail } = answer.value ?? {};
     const accounts = filteredAccounts(accountsList ?? [], type);
     this.keep(type, { accounts, message: accounts.length ? '' : accountsList || detail ? none : unknown });

@@ -96,7 +96,7 @@ export class AccountsComponent {
     this.endStart(inject(StorageService));
     // One question after the other.
     const permissions = inject(LocalNotifications);
-    void this.fences.startLocationTracking().then(() => permissions.requestPermission());
+    void this.fences.startLocationTracking({ mayAsk: true }).then(() => permissions.requestPermission());
     whenEntered(() => this.enter());
   }
 
@@ -132,7 +132,7 @@ export class AccountsComponent {
     if (card.time) {
       if (await this.once(() => this.viewer.viewDynamicPin(card))) void this.provider.reloadCurrentService();
     } else {
-      void this.fences.startLocationTracking();
+      void this.fences.startLocationTracking({ mayAsk: true });
       await this.visitInfo.checkPlanAVisitInterval(card._id, true);
     }
   }
@@ -156,8 +156,11 @@ export class AccountsComponent {
   }
 
   private async load(): Promise<void> {
+    const isHere = this.arrivals.stay();
     const hasAccounts = await this.provider.reloadCurrentService();
     const visitId = this.notificationCheckComplianceStatus?.isReminderId;
-    if (hasAccounts && visitId) await this.recheck.checkComplianceStatus(visitId);
+    // Over a form or a PIN, the check would be in the way; the next load makes up for it.
+    const isFree = isHere() && !this.modals.isAnyOpen();
+    if (hasAccounts && visitId && isFree) await this.recheck.checkComplianceStatus(visitId);
   }
 }

@@ -115,7 +115,7 @@ export class CreateAppointmentPage {
     const location = await this.once(() =>
       this.places.pickLocation(async () => {
         // They may have failed to come before.
-        await lists.load();
+        await lists.loadLocations();
         const rows = lists.locations();
         return { title: 'geoVisit.label.locations', rows, chosen: choices().location };
       }),
@@ -127,7 +127,7 @@ export class CreateAppointmentPage {
     const { lists, choices } = this.draft;
     const department = await this.once(() =>
       this.places.pickDepartment(async () => {
-        await lists.load();
+        await lists.loadDepartments();
         const rows = lists.departments();
         return { title: 'appointments.label.department', rows, chosen: choices().department };
       }),

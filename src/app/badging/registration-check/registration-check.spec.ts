@@ -159,6 +159,15 @@ describe('RegistrationCheck', () => {
     expect([result.mock.calls, modal]).toEqual([[[undefined]], undefined]);
   });
 
+  it('closes the progress at once when the session ends, also while the server is silent', async () => {
+    answers = [unregistered, new Promise<never>(() => undefined) as never];
+    check();
+    await settled();
+    expect(modal!.isOpen).toBe(true);
+    TestBed.inject(LoginProfileService).endSession();
+    expect(modal!.isOpen).toBe(false);
+  });
+
   it.each([
     ['the check', [refused('No such place')]],
     ['the update', [unregistered, refused('No such place')]],

@@ -133,6 +133,7 @@ export class RegistrationCheck {
     const messages = this.profile.enableOnsiteRepRTC ? registration.messages?.rtcEvents : undefined;
     const inputs = { progress, messages: messages ?? {}, mismatch: mismatch(registration), retryAttempt };
     const modal = this.modals.openBlockingModal(progressPage, inputs, 'rtc-popover-class');
+    const sessionEnd = this.profiles.sessionEnds.subscribe(() => void modal.close());
     this.events.publish('rtc:progressbarPopupPresent', true);
     this.analytics.trackRequestEvent('rtcProgressBarStarted');
 
@@ -153,6 +154,7 @@ export class RegistrationCheck {
       progress.fail();
       await modal.closed;
     }
+    sessionEnd.unsubscribe();
     this.events.publish('rtc:progressbarPopupPresent', false);
     this.analytics.trackRequestEvent('rtcProgressBarDismissed', {
       action: `rtcProgressBarDismissedBy${isDone ? 'Logic' : 'User'}`,

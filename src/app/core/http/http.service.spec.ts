@@ -388,6 +388,25 @@ describe('HttpService', () => {
       expect(await http.call(profile, '')).toEqual({ end: 'signedOut' });
     });
 
+    it('before a request of their own is handed one that the phone could not read', async () => {
+      hold('');
+      renewing('not asked');
+      expect(await TestBed.inject(AuthInterceptor).accessToken()).toBe(token('new', 3600));
+    });
+
+    it('and gives the request its full time when the phone has slept over that', async () => {
+      hold(token('old', 30));
+      const timeouts: (number | undefined)[] = [];
+      answer = (address, { timeout }) => {
+        timeouts.push(timeout);
+        if (address !== 'token') return ok({});
+        vi.setSystemTime(Date.now() + 3_600_000);
+        return { access_token: token('new', 3600), refresh_token: 'refresh-2' };
+      };
+      await http.call(legacy, '');
+      expect(timeouts).toEqual([30_000, 30_000]);
+    });
+
     it('for who carries it in a request of their own', async () => {
       hold(token('old', 59));
       renewing('not asked');

@@ -18,7 +18,7 @@ import { OrderItem } from '../store/order-records';
 import { BillingPayment, PayingCard } from './billing-payment';
 import { Payment } from './payment';
 import { Sale } from './sale';
-import { Undisturbed } from './undisturbed';
+import { Undisturbed } from '../../session/undisturbed';
 
 const refused = throwError(() => new HttpFailure(400, '', 'x', '', { detail: 'No' }));
 const item = (type: OrderItem['type'], price = 9) =>

@@ -5,7 +5,7 @@ import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { Undisturbed } from './undisturbed';
+import { Undisturbed } from '../../session/undisturbed';
 
 /** What follows a purchase. */
 export interface AfterPurchase {

@@ -105,7 +105,7 @@ describe('the start of the registration', () => {
   ])('asks for the supervisor first, and after "%s" opens %i pages', async (end, pages) => {
     supervisor = end;
     await begin({ enforceSupervisorInfo: true });
-    expect(asked).toEqual(['REP2,unPaidFlow']);
+    expect(asked).toEqual(['REP2,unPaidFlow,true']);
     expect(opened).toHaveLength(pages);
   });
 

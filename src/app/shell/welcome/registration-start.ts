@@ -29,7 +29,9 @@ export class RegistrationStart {
 
     const { oid = '', enforceSupervisorInfo, nonTraditionalConfig } = this.profiles.getLoginUserProfile();
     const isHere = this.arrivals.stay();
-    if (enforceSupervisorInfo && (await this.supervisors.ensureSupervisorInfo(oid, 'unPaidFlow')) !== 'next') return;
+    const hasSupervisor =
+      !enforceSupervisorInfo || (await this.supervisors.ensureSupervisorInfo(oid, 'unPaidFlow', true)) === 'next';
+    if (!hasSupervisor) return;
     if (!isHere()) return;
     if (nonTraditionalConfig) await this.checkCoupon(oid);
     else await this.openRegistration();

@@ -105,7 +105,7 @@ export class BadgingStatusComponent {
     const location = await this.once(() =>
       this.places.pickLocation(async () => {
         // They may have failed to come before.
-        await this.lists.load();
+        await this.lists.loadLocations();
         const rows = this.lists.locations();
         return { title: 'badging.label.selectLocation', rows, chosen: this.location() };
       }),
@@ -116,7 +116,7 @@ export class BadgingStatusComponent {
   protected async selectDepartment(): Promise<void> {
     const department = await this.once(() =>
       this.places.pickDepartment(async () => {
-        await this.lists.load();
+        await this.lists.loadDepartments();
         const rows = this.lists.departments();
         return { title: 'badging.label.selectDepartment', rows, chosen: this.department() };
       }),

@@ -14,6 +14,7 @@ import { EventsService } from '../../core/events/events.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { isoDay, usTime } from '../../core/time/date-formats';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered } from '../../core/ui/when-entered';
@@ -51,6 +52,7 @@ export class CreateVisitComponent {
   protected readonly draft = inject(VisitDraft);
   private readonly planning = inject(VisitPlanning);
   private readonly registration = inject(RegistrationCheck);
+  private readonly profiles = inject(LoginProfileService);
   private readonly arrivals = inject(Arrivals);
   private readonly pickers = inject(Pickers);
   private readonly places = inject(FacilityPickers);
@@ -95,7 +97,7 @@ export class CreateVisitComponent {
     const location = await this.once(() =>
       this.places.pickLocation(async () => {
         // They may have failed to come before.
-        await this.draft.loadLists();
+        await this.draft.loadLocations();
         const rows = this.draft.accountLocationsList();
         if (rows) this.analytics.trackPageView('Plan a Visit/Locations');
         const chosen = this.draft.selectedLocation();
@@ -111,7 +113,7 @@ export class CreateVisitComponent {
   protected async presentDepartmentFilterModal(): Promise<void> {
     const department = await this.once(() =>
       this.places.pickDepartment(async () => {
-        await this.draft.loadLists();
+        await this.draft.loadDepartments();
         const rows = this.draft.accountDepartmentsList();
         const chosen = this.draft.selectedDepartment();
         return { title: 'badging.label.selectDepartment', rows, chosen };
@@ -152,7 +154,10 @@ export class CreateVisitComponent {
     const plan = this.draft.plan();
     if (!plan) return;
     const arrival = this.draft.arrival();
+    const { signOuts } = this.profiles;
     const end = await this.planning.submitVisitForm(plan);
+    // A sign-out closes an open question, which ends the visit too; it leads to the sign-in page.
+    if (signOuts !== this.profiles.signOuts) return;
     // A notification may have led elsewhere meanwhile, or to another visit.
     const isHere = ['/create-visit', '/statements'].includes(this.arrivals.url()) && arrival === this.draft.arrival();
     if (end !== 'stay' && isHere) this.isRefreshAccountScreen(end === 'refresh');
