@@ -65,10 +65,11 @@ export interface StoredAppointment {
   RecurrenceDetails?: RecurrenceDetails | null;
 }
 
-/** A series without its rule would be saved as a single appointment. */
+/** Nothing without its times, nor for a series without its rule, which would be saved as a single appointment. */
 export function complete(answer: Partial<StoredAppointment> | undefined): StoredAppointment | undefined {
   const { AppointmentDetails, RecurrenceDetails } = answer ?? {};
-  if (!AppointmentDetails || (isSet(AppointmentDetails.recurring) && !RecurrenceDetails)) return undefined;
+  if (!AppointmentDetails?.startTime || !AppointmentDetails.endTime) return undefined;
+  if (isSet(AppointmentDetails.recurring) && !RecurrenceDetails) return undefined;
   return { AppointmentDetails, RecurrenceDetails };
 }
 

@@ -144,15 +144,17 @@ describe('The appointment in the editor', () => {
     });
   });
 
-  it.each([{}, { AppointmentDetails: series.AppointmentDetails }])(
-    'is not to be saved over a stored one that came as %j',
-    async (incomplete) => {
-      reply(incomplete);
-      await draft.open({ ...occurrence, formType: 'view' });
-      expect(draft.status()).toBe('failed');
-      reply(series);
-      await draft.load();
-      expect([draft.status(), draft.entries().subject]).toEqual(['ready', 'Trial']);
-    },
-  );
+  it.each([
+    ['anything', {}],
+    ['its rule', { AppointmentDetails: series.AppointmentDetails }],
+    ['a start', { AppointmentDetails: { ...stored.AppointmentDetails, startTime: null } }],
+    ['an end', { AppointmentDetails: { ...stored.AppointmentDetails, endTime: null } }],
+  ])('is not to be saved over a stored one that came without %s', async (_, incomplete) => {
+    reply(incomplete);
+    await draft.open({ ...occurrence, formType: 'view' });
+    expect(draft.status()).toBe('failed');
+    reply(series);
+    await draft.load();
+    expect([draft.status(), draft.entries().subject]).toEqual(['ready', 'Trial']);
+  });
 });
