@@ -103,8 +103,11 @@ export class RecurringAppointmentPage {
   protected readonly usDate = usDate;
   private readonly once = singly();
 
+  /** A series that is changed stays within its days. */
   protected repeat(frequency: string): void {
-    this.choices.set(freshChoices(frequency as Frequency, this.today));
+    const rule = this.recurringAppointmentVO();
+    const [firstDay, lastDay] = rule ? [this.startTime(), rule.untilStr] : [this.today, this.today];
+    this.choices.set(freshChoices(frequency as Frequency, firstDay, lastDay));
   }
 
   protected choose(choices: Partial<RepeatChoices>): void {
