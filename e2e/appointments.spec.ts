@@ -73,6 +73,9 @@ test('staff plan a series with a representative, and move one of its appointment
   await page.getByRole('button', { name: 'Cardiology' }).first().click();
   await page.getByRole('button', { name: 'Edit Appointment' }).click();
   await page.getByRole('button', { name: 'Only this Appointment' }).click();
+  const subject = page.getByLabel('Subject');
+  await subject.press('Enter');
+  await expect(subject).not.toBeFocused();
   await page.getByLabel('Start Time').selectOption('03:30 pm');
   await look(page, 'one-appointment');
   await save.click();
