@@ -83,7 +83,7 @@ test('staff plan a series with a representative, and move one of its appointment
   const later = isoDay(addDays(new Date(), 3));
   expect(sentIn(backEnd.sent('saveAppointment').at(-1))).toMatchObject({
     AppointmentVO: {
-      ...{ startTimeStr: `${later} 15:30:00`, endTimeStr: `${later} 15:45:00` },
+      ...{ startTimeStr: `${later} 15:30:00`, endTimeStr: `${later} 17:00:00` },
       ...{ actionType: 'thisInstance', oid: 'APT9200', subject: 'Catheter training' },
     },
     aptRepOids: 'VR8001',

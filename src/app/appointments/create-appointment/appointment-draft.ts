@@ -11,7 +11,7 @@ import { Appointments } from '../appointments';
 import { AppointmentInvitee, invitee } from '../invitee';
 import { RecurringAppointmentVO, summaryOf } from '../recurrence';
 import { AppointmentChoices, AppointmentEntries, savePayload } from './entered-appointment';
-import { endOn, Schedule, startAt, startOn, storedSchedule } from './schedule';
+import { endOn, hasPassed, movedEnd, Schedule, startAt, startOn, startTimesOn, storedSchedule } from './schedule';
 import { deviceZone, storedZone, zoneOf } from './time-zones';
 
 /** What other pages hand to the editor; a new appointment begins without. */
@@ -63,6 +63,10 @@ export class AppointmentDraft {
 
   /** The days of a series are those of its rule, but for one occurrence that is changed. */
   readonly hasDays = computed(() => !this.choices().rule || this.scope() === 'thisInstance');
+  readonly startTimes = computed(() => {
+    const { rule, schedule } = this.choices();
+    return startTimesOn(schedule.startDay, new Date(), !!rule);
+  });
   readonly summary = computed(() => {
     const { rule, schedule } = this.choices();
     return rule ? summaryOf(rule, schedule.startDay) : '';
@@ -105,14 +109,22 @@ export class AppointmentDraft {
     this.pick({ department });
   }
 
+  /** A new appointment gets the first start of that day; a stored one keeps its hour, unless that has passed today. */
   chooseStartDay(day: string): void {
-    this.pick({ schedule: startOn(day, new Date(), !!this.choices().rule) });
+    const { rule, schedule } = this.choices();
+    const now = new Date();
+    const first = startOn(day, now, !!rule);
+    const kept = { ...schedule, startDay: first.startDay };
+    if (this.mode() === 'edit') this.move(!rule && hasPassed(kept, now) ? first : kept);
+    else this.pick({ schedule: first });
   }
   chooseEndDay(day: string): void {
     this.pick({ schedule: endOn(this.choices().schedule, day) });
   }
-  chooseStartTime(time: string): void {
-    this.pick({ schedule: startAt(this.choices().schedule, time) });
+  chooseStartTime(startTime: string): void {
+    const { schedule } = this.choices();
+    if (this.mode() === 'edit') this.move({ ...schedule, startTime });
+    else this.pick({ schedule: startAt(schedule, startTime) });
   }
   chooseEndTime(endTime: string): void {
     this.pick({ schedule: { ...this.choices().schedule, endTime } });
@@ -179,10 +191,15 @@ export class AppointmentDraft {
     );
   }
 
+  /** Gives a stored appointment another start; it stays as long as it was. */
+  private move({ startDay, startTime }: Schedule): void {
+    const start = `${startDay} ${startTime}`;
+    this.pick({ schedule: this.scheduleOf(start, movedEnd(this.choices().schedule, start)) });
+  }
+
   private scheduleOf(start: string, end: string): Schedule {
     // Each occurrence of a series ends within a day.
-    const ownEnd = this.hasDays() ? end : start.slice(0, 10) + end.slice(10);
-    return storedSchedule(start, ownEnd, new Date(), !!this.choices().rule);
+    return storedSchedule(start, this.hasDays() ? end : start.slice(0, 10) + end.slice(10));
   }
 }
 

@@ -47,7 +47,7 @@ export class AppointmentTimesComponent {
     this.draft.choices().rule || this.isAskingForRule() ? 'recurring' : 'oneTime',
   );
   private readonly schedule = computed(() => this.draft.choices().schedule);
-  protected readonly startTimes = computed(() => timeOptions(this.schedule().startTimes, this.schedule().startTime));
+  protected readonly startTimes = computed(() => timeOptions(this.draft.startTimes(), this.schedule().startTime));
   protected readonly endTimes = computed(() => timeOptions(this.schedule().endTimes, this.schedule().endTime));
   protected readonly startDay = computed(() => usDate(this.schedule().startDay));
   protected readonly endDay = computed(() => usDate(endDayOf(this.schedule())));
