@@ -70,6 +70,23 @@ describe('The appointment in the editor', () => {
     });
   });
 
+  it.each([
+    ['New York', '10:07', '2025-01-06 11:15', '11:15'],
+    ['Los Angeles', '10:07', '2025-01-06 10:15', '08:15'],
+    // There it is tomorrow.
+    ['New York', '23:20', '2025-01-07 00:30', '00:30'],
+    ['Nowhere', '10:07', '2025-01-06 10:15', '10:15'],
+  ])('is proposed by the clock of %s, when it is %s here', async (name, time, start, firstTime) => {
+    vi.setSystemTime(`2025-01-06T${time}`);
+    const timeZoneGMTDescription = name === 'Nowhere' ? '' : `America/${name.replace(' ', '_')}`;
+    const location = { oid: 'LOC2', id: name, timeZoneGMTDescription } as LocationSummary;
+    reply([location]);
+    await draft.open(undefined);
+    draft.chooseLocation(location);
+    const { startDay, startTime } = draft.choices().schedule;
+    expect([`${startDay} ${startTime}`, draft.startTimes()[0]]).toEqual([start, firstTime]);
+  });
+
   it('becomes a series with its own days, and is a single one again', async () => {
     await draft.open({ returnUrl: '/appointments', isBack: true });
     draft.repeat(rule, '2025-01-08');

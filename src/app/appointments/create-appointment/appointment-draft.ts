@@ -2,6 +2,7 @@ import { computed, inject, Service, signal } from '@angular/core';
 import { Facilities, LocationSummary, ProviderDepartment } from '../../badging/places/facilities';
 import { FacilityLists } from '../../badging/places/facility-lists';
 import { isSet } from '../../badging/stored/tables';
+import { getLocalDateTime } from '../../badging/visit-time';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { isoDay } from '../../core/time/date-formats';
@@ -65,7 +66,7 @@ export class AppointmentDraft {
   readonly hasDays = computed(() => !this.choices().rule || this.scope() === 'thisInstance');
   readonly startTimes = computed(() => {
     const { rule, schedule } = this.choices();
-    return startTimesOn(schedule.startDay, new Date(), !!rule);
+    return startTimesOn(schedule.startDay, this.now(), !!rule);
   });
   readonly summary = computed(() => {
     const { rule, schedule } = this.choices();
@@ -102,8 +103,18 @@ export class AppointmentDraft {
     this.status.set(stored ? 'ready' : 'failed');
   }
 
+  /** On the clock of the chosen location; on the phone's while nobody knows that one. */
+  now(): Date {
+    const { location } = this.choices();
+    const facility = this.lists.locations()?.find(({ oid }) => oid === location?.oid);
+    return facility?.timeZoneGMTDescription ? getLocalDateTime(facility.timeZoneGMTDescription) : new Date();
+  }
+
   chooseLocation(location: LocationSummary): void {
     this.pick({ location, timeZone: zoneOf(location) });
+    const { rule, schedule } = this.choices();
+    // It may be later there than here.
+    if (this.mode() === 'create' && !rule && hasPassed(schedule, this.now())) this.chooseStartDay(schedule.startDay);
   }
   chooseDepartment(department: ProviderDepartment): void {
     this.pick({ department });
@@ -112,7 +123,7 @@ export class AppointmentDraft {
   /** A new appointment gets the first start of that day; a stored one keeps its hour, unless that has passed today. */
   chooseStartDay(day: string): void {
     const { rule, schedule } = this.choices();
-    const now = new Date();
+    const now = this.now();
     const first = startOn(day, now, !!rule);
     const kept = { ...schedule, startDay: first.startDay };
     if (this.mode() === 'edit') this.move(!rule && hasPassed(kept, now) ? first : kept);
@@ -134,7 +145,7 @@ export class AppointmentDraft {
   repeat(rule: RecurringAppointmentVO, firstDay: string): void {
     const { rule: former, schedule } = this.choices();
     const days = { startDay: firstDay, endDay: firstDay };
-    this.pick({ rule, schedule: former ? { ...schedule, ...days } : startOn(firstDay, new Date(), true) });
+    this.pick({ rule, schedule: former ? { ...schedule, ...days } : startOn(firstDay, this.now(), true) });
   }
   repeatNoMore(): void {
     this.pick({ rule: undefined });

@@ -67,13 +67,13 @@ export class AppointmentTimesComponent {
 
   protected async editRecurringAppt(): Promise<void> {
     const { rule: recurringAppointmentVO, schedule } = this.draft.choices();
-    const inputs = { recurringAppointmentVO, startTime: schedule.startDay };
+    const inputs = { recurringAppointmentVO, startTime: schedule.startDay, today: isoDay(this.draft.now()) };
     const answer = await this.once(() => this.modals.open<RecurringDate>(recurrencePage, inputs));
     if (answer) this.draft.repeat(answer.recurringAppointmentVO, answer.startTime);
   }
 
   protected async pickStartDay(): Promise<void> {
-    const today = new Date();
+    const today = this.draft.now();
     const days = { min: isoDay(today), max: isoDay(addDays(today, 365)) };
     const day = await this.once(() => this.pickers.pickDate(this.schedule().startDay, days));
     if (day) this.draft.chooseStartDay(day);

@@ -37,12 +37,17 @@ export function startTimesOn(day: string, now: Date, isSeries: boolean): readonl
 export const hasPassed = ({ startDay, startTime }: Pick<Schedule, 'startDay' | 'startTime'>, now: Date): boolean =>
   `${startDay} ${startTime}` < lightFormat(now, 'yyyy-MM-dd HH:mm');
 
-/** Begins a day anew, with its first start. Late in the evening nothing is left of today, and it is tomorrow. */
-export function startOn(startDay: string, now: Date, isSeries: boolean): Schedule {
+/**
+ * Begins a day anew, with its first start; today in place of a day that is over. Late in the evening nothing is left of
+ * today, and it is tomorrow.
+ */
+export function startOn(day: string, now: Date, isSeries: boolean): Schedule {
+  const today = isoDay(now);
+  const startDay = day > today ? day : today;
   const [startTime] = startTimesOn(startDay, now, isSeries);
   return startTime
     ? startAt({ startDay, endDay: startDay, startTime, endTimes: [], endTime: '' }, startTime)
-    : startOn(dayAfter(isoDay(now)), now, isSeries);
+    : startOn(dayAfter(today), now, isSeries);
 }
 
 export function startAt(schedule: Schedule, startTime: string): Schedule {
