@@ -194,6 +194,14 @@ describe('HttpService', () => {
       ['that fails on an iPhone', legacy, failure(500, '', 'HTTP/2.0 500'), 'reported', , [unavailable]],
       ['that is refused strangely', legacy, failure(401, { error: true, detail: ['?'] }), 'reported', , [unavailable]],
       ['that gets lost', legacy, lost, 'reported', , [unavailable]],
+      [
+        'to save an appointment that may be saved already',
+        ServiceCatalogue.APPOINTMENT_SERVICES_CONFIG.SAVE_APPOINTMENT,
+        lost,
+        'reported',
+        ,
+        [expect.stringContaining('may have been saved') as string],
+      ],
       ['for the terms', terms, failure(500), 'refused', '', []],
       ['answered by something else', legacy, '<html>Sign in to the Wi-Fi<br></html>', 'reported', , [unavailable]],
     ])('%s', async (_, entry, said, end, told, seen) => {
