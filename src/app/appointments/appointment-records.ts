@@ -51,8 +51,8 @@ export interface RecurrenceDetails {
   oid: string;
   freq: Frequency;
   interval: number;
-  /** The last day, as a stamp. */
-  until: string;
+  /** The last day, as a stamp; a series may have none. */
+  until: string | null;
   /** None without it, or when it is 0. */
   byMonthDay?: number | null;
   byDay?: string | null;
@@ -141,7 +141,7 @@ export function withoutRep(
       endTimeStr: endTime,
       requestOid: undefined,
     },
-    RecurrencePropertiesVO: isSet(recurring) && rule ? { oid: rule.oid, ...storedRule(rule, rule.until) } : [],
+    RecurrencePropertiesVO: isSet(recurring) && rule ? { oid: rule.oid, ...storedRule(rule, rule.until ?? '') } : [],
     aptRepOids: (invitedRepList ?? [])
       .map(({ vendorRepOid }) => String(vendorRepOid))
       .filter((oid) => oid !== String(repOid))

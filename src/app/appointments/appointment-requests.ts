@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { AppointmentCalls, pageQuery } from './appointment-calls';
-import { complete, StoredAppointment } from './appointment-records';
+import { StoredAppointment } from './appointment-records';
 import { Criteria, PageAnswer } from './searched-list';
 
 const services = ServiceCatalogue.APPOINTMENT_SERVICES_CONFIG;
@@ -72,7 +72,7 @@ export class AppointmentRequests {
 
   /** The appointment that a request would become. */
   async getAppointmentRequestDetails(apptReqOids: string): Promise<StoredAppointment | undefined> {
-    return complete(await this.manage({ apptReqOids, apptStatus: 'EDIT' }));
+    return this.calls.whole(await this.manage({ apptReqOids, apptStatus: 'EDIT' }));
   }
 
   private manage(decision: object): Promise<Partial<StoredAppointment> | undefined> {

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { isSet } from '../badging/stored/tables';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { AppointmentCalls, pageQuery } from './appointment-calls';
-import { complete, EditScope, SaveAppointmentPayload, StoredAppointment } from './appointment-records';
+import { EditScope, SaveAppointmentPayload, StoredAppointment } from './appointment-records';
 import { AppointmentSummary, isSeries } from './appointment-summary';
 import { Criteria, PageAnswer } from './searched-list';
 
@@ -25,7 +25,7 @@ export class Appointments {
     parentOid?: string,
   ): Promise<StoredAppointment | undefined> {
     const request = { appointmentOid, isRecurring, ...(isSet(isRecurring) && { parentOid }) };
-    return complete(await this.calls.answerTo(services.GET_APPOINTMENT_DETAILS, request));
+    return this.calls.whole(await this.calls.answerTo(services.GET_APPOINTMENT_DETAILS, request));
   }
 
   async saveAppointment(payload: SaveAppointmentPayload): Promise<boolean> {

@@ -178,6 +178,12 @@ describe('The appointment in the editor', () => {
     expect([startTimeStr, endTimeStr]).toEqual([`2025-${newStart}:00`, `2025-${newEnd}:00`]);
   });
 
+  it('sends no last day of a series that has none', async () => {
+    reply({ ...series, RecurrenceDetails: { ...series.RecurrenceDetails, until: null } });
+    await draft.open({ ...occurrence, formType: 'edit', actionEditType: 'future' });
+    expect(draft.payload().RecurrencePropertiesVO).toMatchObject({ untilStr: '' });
+  });
+
   it.each(['thisInstance', 'future'] as const)('keeps its length when %s begins earlier', async (scope) => {
     reply(series);
     await draft.open({ ...occurrence, formType: 'edit', actionEditType: scope });
