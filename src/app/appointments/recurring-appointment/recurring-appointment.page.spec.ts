@@ -11,9 +11,8 @@ const daily: RecurringAppointmentVO = {
 
 it.each([
   ['stays within the days of the rule that is changed', daily, '2027-01-04', '2027-01-25'],
-  ['begins today for a new rule', undefined, '2027-01-01', '2027-01-01'],
+  ['begins today, as it is at the facility, for a new rule', undefined, '2031-05-06', '2031-05-06'],
 ])('another frequency %s', async (_, rule, firstDay, lastDay) => {
-  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 0, 1, 10) });
   const dismiss = vi.fn();
   TestBed.configureTestingModule({
     providers: [provideIonicAngular({ animated: false }), { provide: IonModalToken, useValue: { dismiss } }],
@@ -21,6 +20,7 @@ it.each([
   const fixture = TestBed.createComponent(RecurringAppointmentPage);
   fixture.componentRef.setInput('recurringAppointmentVO', rule);
   fixture.componentRef.setInput('startTime', rule && '2027-01-04');
+  fixture.componentRef.setInput('today', '2031-05-06');
   const element = fixture.nativeElement as HTMLElement;
   for (const [label, value] of Object.entries({ Repeats: 'WEEKLY', Every: '1' })) {
     await fixture.whenStable();
