@@ -73,6 +73,9 @@ test('staff plan a series with a representative, and move one of its appointment
   await page.getByRole('button', { name: 'Cardiology' }).first().click();
   await page.getByRole('button', { name: 'Edit Appointment' }).click();
   await page.getByRole('button', { name: 'Only this Appointment' }).click();
+  const subject = page.getByLabel('Subject');
+  await subject.press('Enter');
+  await expect(subject).not.toBeFocused();
   await page.getByLabel('Start Time').selectOption('03:30 pm');
   await look(page, 'one-appointment');
   await save.click();
@@ -80,7 +83,7 @@ test('staff plan a series with a representative, and move one of its appointment
   const later = isoDay(addDays(new Date(), 3));
   expect(sentIn(backEnd.sent('saveAppointment').at(-1))).toMatchObject({
     AppointmentVO: {
-      ...{ startTimeStr: `${later} 15:30:00`, endTimeStr: `${later} 15:45:00` },
+      ...{ startTimeStr: `${later} 15:30:00`, endTimeStr: `${later} 17:00:00` },
       ...{ actionType: 'thisInstance', oid: 'APT9200', subject: 'Catheter training' },
     },
     aptRepOids: 'VR8001',

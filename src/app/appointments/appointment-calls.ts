@@ -5,7 +5,9 @@ import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { listOf } from '../core/http/answers';
 import { failureCode } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
+import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PageAnswer } from '../kit/paged-list/paged-list';
+import { complete, StoredAppointment } from './appointment-records';
 import { PAGE_SIZE } from './searched-list';
 
 /** What a page of every list about appointments is asked for by. */
@@ -16,11 +18,19 @@ export const pageQuery = (startIndex: number) => ({ startIndex, results: PAGE_SI
 export class AppointmentCalls {
   private readonly http = inject(HttpService);
   private readonly analytics = inject(AnalyticsService);
+  private readonly ui = inject(UiHelperService);
 
   /** The answer, or nothing: then the user has been told. */
   answerTo<T extends object>(entry: HttpServiceConfig, request: object): Promise<T | undefined> {
     this.analytics.trackRequestEvent(eventOf(entry), request);
     return this.http.answerTo<T>(entry, request);
+  }
+
+  /** The appointment in an answer. Without a part that it needs there is none, and the user is told. */
+  whole(answer: Partial<StoredAppointment> | undefined): StoredAppointment | undefined {
+    const stored = complete(answer);
+    if (answer && !stored) this.ui.showAlert('');
+    return stored;
   }
 
   /** The rows of the answer are its member of this name. While there are rows to look at, the next ones come unseen. */

@@ -51,8 +51,8 @@ export interface RecurrenceDetails {
   oid: string;
   freq: Frequency;
   interval: number;
-  /** The last day, as a stamp. */
-  until: string;
+  /** The last day, as a stamp; a series may have none. */
+  until: string | null;
   /** None without it, or when it is 0. */
   byMonthDay?: number | null;
   byDay?: string | null;
@@ -65,10 +65,11 @@ export interface StoredAppointment {
   RecurrenceDetails?: RecurrenceDetails | null;
 }
 
-/** A series without its rule would be saved as a single appointment. */
+/** Nothing without its times, nor for a series without its rule, which would be saved as a single appointment. */
 export function complete(answer: Partial<StoredAppointment> | undefined): StoredAppointment | undefined {
   const { AppointmentDetails, RecurrenceDetails } = answer ?? {};
-  if (!AppointmentDetails || (isSet(AppointmentDetails.recurring) && !RecurrenceDetails)) return undefined;
+  if (!AppointmentDetails?.startTime || !AppointmentDetails.endTime) return undefined;
+  if (isSet(AppointmentDetails.recurring) && !RecurrenceDetails) return undefined;
   return { AppointmentDetails, RecurrenceDetails };
 }
 
@@ -140,7 +141,7 @@ export function withoutRep(
       endTimeStr: endTime,
       requestOid: undefined,
     },
-    RecurrencePropertiesVO: isSet(recurring) && rule ? { oid: rule.oid, ...storedRule(rule, rule.until) } : [],
+    RecurrencePropertiesVO: isSet(recurring) && rule ? { oid: rule.oid, ...storedRule(rule, rule.until ?? '') } : [],
     aptRepOids: (invitedRepList ?? [])
       .map(({ vendorRepOid }) => String(vendorRepOid))
       .filter((oid) => oid !== String(repOid))

@@ -3,7 +3,7 @@ import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { PageAnswer, PageStart } from '../kit/paged-list/paged-list';
 import { AppointmentCalls, pageQuery } from './appointment-calls';
-import { complete, StoredAppointment } from './appointment-records';
+import { StoredAppointment } from './appointment-records';
 import { Criteria } from './searched-list';
 
 const services = ServiceCatalogue.APPOINTMENT_SERVICES_CONFIG;
@@ -73,7 +73,7 @@ export class AppointmentRequests {
 
   /** The appointment that a request would become. */
   async getAppointmentRequestDetails(apptReqOids: string): Promise<StoredAppointment | undefined> {
-    return complete(await this.manage({ apptReqOids, apptStatus: 'EDIT' }));
+    return this.calls.whole(await this.manage({ apptReqOids, apptStatus: 'EDIT' }));
   }
 
   private manage(decision: object): Promise<Partial<StoredAppointment> | undefined> {

@@ -3,7 +3,7 @@ import { isSet } from '../badging/stored/tables';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { PageAnswer, PageStart } from '../kit/paged-list/paged-list';
 import { AppointmentCalls, pageQuery } from './appointment-calls';
-import { complete, EditScope, SaveAppointmentPayload, StoredAppointment } from './appointment-records';
+import { EditScope, SaveAppointmentPayload, StoredAppointment } from './appointment-records';
 import { AppointmentSummary, isSeries } from './appointment-summary';
 import { Criteria } from './searched-list';
 
@@ -26,7 +26,7 @@ export class Appointments {
     parentOid?: string,
   ): Promise<StoredAppointment | undefined> {
     const request = { appointmentOid, isRecurring, ...(isSet(isRecurring) && { parentOid }) };
-    return complete(await this.calls.answerTo(services.GET_APPOINTMENT_DETAILS, request));
+    return this.calls.whole(await this.calls.answerTo(services.GET_APPOINTMENT_DETAILS, request));
   }
 
   async saveAppointment(payload: SaveAppointmentPayload): Promise<boolean> {

@@ -70,6 +70,23 @@ describe('The appointment in the editor', () => {
     });
   });
 
+  it.each([
+    ['New York', '10:07', '2025-01-06 11:15', '11:15'],
+    ['Los Angeles', '10:07', '2025-01-06 10:15', '08:15'],
+    // There it is tomorrow.
+    ['New York', '23:20', '2025-01-07 00:30', '00:30'],
+    ['Nowhere', '10:07', '2025-01-06 10:15', '10:15'],
+  ])('is proposed by the clock of %s, when it is %s here', async (name, time, start, firstTime) => {
+    vi.setSystemTime(`2025-01-06T${time}`);
+    const timeZoneGMTDescription = name === 'Nowhere' ? '' : `America/${name.replace(' ', '_')}`;
+    const location = { oid: 'LOC2', id: name, timeZoneGMTDescription } as LocationSummary;
+    reply([location]);
+    await draft.open(undefined);
+    draft.chooseLocation(location);
+    const { startDay, startTime } = draft.choices().schedule;
+    expect([`${startDay} ${startTime}`, draft.startTimes()[0]]).toEqual([start, firstTime]);
+  });
+
   it('becomes a series with its own days, and is a single one again', async () => {
     await draft.open({ returnUrl: '/appointments', isBack: true });
     draft.repeat(rule, '2025-01-08');
@@ -144,15 +161,48 @@ describe('The appointment in the editor', () => {
     });
   });
 
-  it.each([{}, { AppointmentDetails: series.AppointmentDetails }])(
-    'is not to be saved over a stored one that came as %j',
-    async (incomplete) => {
-      reply(incomplete);
-      await draft.open({ ...occurrence, formType: 'view' });
-      expect(draft.status()).toBe('failed');
-      reply(series);
-      await draft.load();
-      expect([draft.status(), draft.entries().subject]).toEqual(['ready', 'Trial']);
-    },
-  );
+  it.each([
+    ['to another day', '01-08 14:10', '01-08 15:40', '01-20', '01-20 14:10', '01-20 15:40'],
+    ['to an hour of today that is left', '01-08 10:10', '01-08 11:40', '01-06', '01-06 10:10', '01-06 11:40'],
+    ['to today, after its hour', '01-08 10:00', '01-08 11:30', '01-06', '01-06 10:15', '01-06 11:45'],
+    ['to another hour', '01-08 13:00', '01-08 14:30', '15:30', '01-08 15:30', '01-08 17:00'],
+    ['away from midnight', '01-08 22:30', '01-09 00:30', '22:00', '01-08 22:00', '01-09 00:00'],
+    // The clocks skip an hour in the night before.
+    ['to a longer night', '03-08 22:00', '03-09 04:00', '03-10', '03-10 22:00', '03-11 04:00'],
+  ])('keeps its length when it is moved %s', async (_, start, end, moved, newStart, newEnd) => {
+    const times = { startDate: `2025-${start}:00`, endDate: `2025-${end}:00` };
+    await draft.open({ formType: 'edit', apptReqOids: 'REQ1', actionEditType: 'manageAppointment', ...times });
+    if (moved.includes(':')) draft.chooseStartTime(moved);
+    else draft.chooseStartDay(`2025-${moved}`);
+    const { startTimeStr, endTimeStr } = draft.payload().AppointmentVO;
+    expect([startTimeStr, endTimeStr]).toEqual([`2025-${newStart}:00`, `2025-${newEnd}:00`]);
+  });
+
+  it('sends no last day of a series that has none', async () => {
+    reply({ ...series, RecurrenceDetails: { ...series.RecurrenceDetails, until: null } });
+    await draft.open({ ...occurrence, formType: 'edit', actionEditType: 'future' });
+    expect(draft.payload().RecurrencePropertiesVO).toMatchObject({ untilStr: '' });
+  });
+
+  it.each(['thisInstance', 'future'] as const)('keeps its length when %s begins earlier', async (scope) => {
+    reply(series);
+    await draft.open({ ...occurrence, formType: 'edit', actionEditType: scope });
+    draft.chooseStartTime('09:00');
+    const { startTimeStr, endTimeStr } = draft.payload().AppointmentVO;
+    expect([startTimeStr, endTimeStr]).toEqual(['2025-01-20 09:00:00', '2025-01-20 19:20:00']);
+  });
+
+  it.each([
+    ['anything', {}],
+    ['its rule', { AppointmentDetails: series.AppointmentDetails }],
+    ['a start', { AppointmentDetails: { ...stored.AppointmentDetails, startTime: null } }],
+    ['an end', { AppointmentDetails: { ...stored.AppointmentDetails, endTime: null } }],
+  ])('is not to be saved over a stored one that came without %s', async (_, incomplete) => {
+    reply(incomplete);
+    await draft.open({ ...occurrence, formType: 'view' });
+    expect(draft.status()).toBe('failed');
+    reply(series);
+    await draft.load();
+    expect([draft.status(), draft.entries().subject]).toEqual(['ready', 'Trial']);
+  });
 });

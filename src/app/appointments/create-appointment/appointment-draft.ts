@@ -2,6 +2,7 @@ import { computed, inject, Service, signal } from '@angular/core';
 import { Facilities, LocationSummary, ProviderDepartment } from '../../badging/places/facilities';
 import { FacilityLists } from '../../badging/places/facility-lists';
 import { isSet } from '../../badging/stored/tables';
+import { getLocalDateTime } from '../../badging/visit-time';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { isoDay } from '../../core/time/date-formats';
@@ -11,7 +12,7 @@ import { Appointments } from '../appointments';
 import { AppointmentInvitee, invitee } from '../invitee';
 import { RecurringAppointmentVO, summaryOf } from '../recurrence';
 import { AppointmentChoices, AppointmentEntries, savePayload } from './entered-appointment';
-import { endOn, Schedule, startAt, startOn, storedSchedule } from './schedule';
+import { endOn, hasPassed, movedEnd, Schedule, startAt, startOn, startTimesOn, storedSchedule } from './schedule';
 import { deviceZone, storedZone, zoneOf } from './time-zones';
 
 /** What other pages hand to the editor; a new appointment begins without. */
@@ -63,6 +64,10 @@ export class AppointmentDraft {
 
   /** The days of a series are those of its rule, but for one occurrence that is changed. */
   readonly hasDays = computed(() => !this.choices().rule || this.scope() === 'thisInstance');
+  readonly startTimes = computed(() => {
+    const { rule, schedule } = this.choices();
+    return startTimesOn(schedule.startDay, this.now(), !!rule);
+  });
   readonly summary = computed(() => {
     const { rule, schedule } = this.choices();
     return rule ? summaryOf(rule, schedule.startDay) : '';
@@ -98,21 +103,39 @@ export class AppointmentDraft {
     this.status.set(stored ? 'ready' : 'failed');
   }
 
+  /** On the clock of the chosen location; on the phone's while nobody knows that one. */
+  now(): Date {
+    const { location } = this.choices();
+    const facility = this.lists.locations()?.find(({ oid }) => oid === location?.oid);
+    return facility?.timeZoneGMTDescription ? getLocalDateTime(facility.timeZoneGMTDescription) : new Date();
+  }
+
   chooseLocation(location: LocationSummary): void {
     this.pick({ location, timeZone: zoneOf(location) });
+    const { rule, schedule } = this.choices();
+    // It may be later there than here.
+    if (this.mode() === 'create' && !rule && hasPassed(schedule, this.now())) this.chooseStartDay(schedule.startDay);
   }
   chooseDepartment(department: ProviderDepartment): void {
     this.pick({ department });
   }
 
+  /** A new appointment gets the first start of that day; a stored one keeps its hour, unless that has passed today. */
   chooseStartDay(day: string): void {
-    this.pick({ schedule: startOn(day, new Date(), !!this.choices().rule) });
+    const { rule, schedule } = this.choices();
+    const now = this.now();
+    const first = startOn(day, now, !!rule);
+    const kept = { ...schedule, startDay: first.startDay };
+    if (this.mode() === 'edit') this.move(!rule && hasPassed(kept, now) ? first : kept);
+    else this.pick({ schedule: first });
   }
   chooseEndDay(day: string): void {
     this.pick({ schedule: endOn(this.choices().schedule, day) });
   }
-  chooseStartTime(time: string): void {
-    this.pick({ schedule: startAt(this.choices().schedule, time) });
+  chooseStartTime(startTime: string): void {
+    const { schedule } = this.choices();
+    if (this.mode() === 'edit') this.move({ ...schedule, startTime });
+    else this.pick({ schedule: startAt(schedule, startTime) });
   }
   chooseEndTime(endTime: string): void {
     this.pick({ schedule: { ...this.choices().schedule, endTime } });
@@ -122,7 +145,7 @@ export class AppointmentDraft {
   repeat(rule: RecurringAppointmentVO, firstDay: string): void {
     const { rule: former, schedule } = this.choices();
     const days = { startDay: firstDay, endDay: firstDay };
-    this.pick({ rule, schedule: former ? { ...schedule, ...days } : startOn(firstDay, new Date(), true) });
+    this.pick({ rule, schedule: former ? { ...schedule, ...days } : startOn(firstDay, this.now(), true) });
   }
   repeatNoMore(): void {
     this.pick({ rule: undefined });
@@ -179,10 +202,15 @@ export class AppointmentDraft {
     );
   }
 
+  /** Gives a stored appointment another start; it stays as long as it was. */
+  private move({ startDay, startTime }: Schedule): void {
+    const start = `${startDay} ${startTime}`;
+    this.pick({ schedule: this.scheduleOf(start, movedEnd(this.choices().schedule, start)) });
+  }
+
   private scheduleOf(start: string, end: string): Schedule {
     // Each occurrence of a series ends within a day.
-    const ownEnd = this.hasDays() ? end : start.slice(0, 10) + end.slice(10);
-    return storedSchedule(start, ownEnd, new Date(), !!this.choices().rule);
+    return storedSchedule(start, this.hasDays() ? end : start.slice(0, 10) + end.slice(10));
   }
 }
 

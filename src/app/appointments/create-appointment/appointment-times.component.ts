@@ -47,7 +47,7 @@ export class AppointmentTimesComponent {
     this.draft.choices().rule || this.isAskingForRule() ? 'recurring' : 'oneTime',
   );
   private readonly schedule = computed(() => this.draft.choices().schedule);
-  protected readonly startTimes = computed(() => timeOptions(this.schedule().startTimes, this.schedule().startTime));
+  protected readonly startTimes = computed(() => timeOptions(this.draft.startTimes(), this.schedule().startTime));
   protected readonly endTimes = computed(() => timeOptions(this.schedule().endTimes, this.schedule().endTime));
   protected readonly startDay = computed(() => usDate(this.schedule().startDay));
   protected readonly endDay = computed(() => usDate(endDayOf(this.schedule())));
@@ -67,13 +67,13 @@ export class AppointmentTimesComponent {
 
   protected async editRecurringAppt(): Promise<void> {
     const { rule: recurringAppointmentVO, schedule } = this.draft.choices();
-    const inputs = { recurringAppointmentVO, startTime: schedule.startDay };
+    const inputs = { recurringAppointmentVO, startTime: schedule.startDay, today: isoDay(this.draft.now()) };
     const answer = await this.once(() => this.modals.open<RecurringDate>(recurrencePage, inputs));
     if (answer) this.draft.repeat(answer.recurringAppointmentVO, answer.startTime);
   }
 
   protected async pickStartDay(): Promise<void> {
-    const today = new Date();
+    const today = this.draft.now();
     const days = { min: isoDay(today), max: isoDay(addDays(today, 365)) };
     const day = await this.once(() => this.pickers.pickDate(this.schedule().startDay, days));
     if (day) this.draft.chooseStartDay(day);

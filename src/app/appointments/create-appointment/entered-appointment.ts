@@ -63,7 +63,7 @@ export function savePayload(
       actionType: scope,
       oid: scope && (scope === 'oneTime' ? appointmentOid : parentOid),
     },
-    RecurrencePropertiesVO: rule ? { ...rule, untilStr: `${rule.untilStr} 00:00:00` } : [],
+    RecurrencePropertiesVO: rule ? { ...rule, untilStr: rule.untilStr && `${rule.untilStr} 00:00:00` } : [],
     aptRepOids: invitedReps.map(({ actorOid }) => actorOid).join(),
     aptBuyerOids: [...new Set(staff.map(String))].join(),
     ...(scope && { instanceDate: startTimeStr }),

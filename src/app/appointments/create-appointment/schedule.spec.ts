@@ -1,13 +1,12 @@
-import { endDayOf, endOn, Schedule, startAt, startOn, storedSchedule, withTime } from './schedule';
+import { endDayOf, endOn, Schedule, startAt, startOn, startTimesOn, storedSchedule, withTime } from './schedule';
 
 const monday = '2025-01-06';
 const tuesday = '2025-01-07';
 const at = (time: string) => new Date(`${monday}T${time}`);
-const shown = ({ startTimes, endTimes, ...schedule }: Schedule) => [
+const shown = (schedule: Schedule) => [
   `${schedule.startDay} ${schedule.startTime}`,
-  `${endDayOf(schedule as Schedule)} ${schedule.endTime}`,
-  `${startTimes[0]} to ${startTimes.at(-1)}`,
-  `${endTimes[0]} to ${endTimes.at(-1)}`,
+  `${endDayOf(schedule)} ${schedule.endTime}`,
+  `${schedule.endTimes[0]} to ${schedule.endTimes.at(-1)}`,
 ];
 
 describe('The schedule of an appointment', () => {
@@ -16,12 +15,9 @@ describe('The schedule of an appointment', () => {
     ['10:16:00', monday, '10:30', '10:45'],
     ['10:16:00', tuesday, '00:00', '00:15'],
   ])('begins at %s with the first quarter that is left of %s', (now, day, start, end) => {
-    expect(shown(startOn(day, at(now), false))).toEqual([
-      `${day} ${start}`,
-      `${day} ${end}`,
-      `${start} to 23:45`,
-      `${end} to 23:45`,
-    ]);
+    expect(shown(startOn(day, at(now), false))).toEqual([`${day} ${start}`, `${day} ${end}`, `${end} to 23:45`]);
+    const startTimes = startTimesOn(day, at(now), false);
+    expect([startTimes[0], startTimes.at(-1)]).toEqual([start, '23:45']);
   });
 
   it('moves to tomorrow when nothing is left of today, unless it is a series', () => {
@@ -31,15 +27,15 @@ describe('The schedule of an appointment', () => {
 
   it('ends on the next day only while it starts at the very end of one', () => {
     const late = startAt(startOn(monday, at('10:00:00'), false), '23:45');
-    expect(shown(late).slice(1)).toEqual([`${tuesday} 00:00`, '10:00 to 23:45', '00:00 to 23:45']);
+    expect(shown(late).slice(1)).toEqual([`${tuesday} 00:00`, '00:00 to 23:45']);
     expect(shown(startAt(late, '11:00'))[1]).toBe(`${monday} 11:15`);
   });
 
   it('follows the day and the hour that are picked', () => {
     const overnight = endOn(startOn(monday, at('10:00:00'), false), tuesday);
-    expect(shown(overnight).slice(1)).toEqual([`${tuesday} 00:00`, '10:00 to 23:45', '00:00 to 23:45']);
+    expect(shown(overnight).slice(1)).toEqual([`${tuesday} 00:00`, '00:00 to 23:45']);
     const later = startAt(overnight, '22:00');
-    expect(shown(later).slice(1)).toEqual([`${tuesday} 22:00`, '10:00 to 23:45', '22:00 to 23:45']);
+    expect(shown(later).slice(1)).toEqual([`${tuesday} 22:00`, '22:00 to 23:45']);
     expect(shown(endOn(later, monday))[1]).toBe(`${monday} 22:15`);
   });
 
@@ -49,7 +45,7 @@ describe('The schedule of an appointment', () => {
     // Stored before it was minded that an end belongs to the next day.
     ['2025-03-05 23:45:00', '2025-03-05 00:00:00', '2025-03-06 00:00', '00:00'],
   ])('shows a stored appointment from %s to %s as it is', (start, end, shownEnd, firstEnd) => {
-    const schedule = storedSchedule(start, end, at('10:00:00'), false);
+    const schedule = storedSchedule(start, end);
     expect([shown(schedule)[0], shown(schedule)[1], schedule.endTimes[0]]).toEqual([
       start.slice(0, 16),
       shownEnd,

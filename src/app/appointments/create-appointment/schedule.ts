@@ -3,7 +3,7 @@ import { lightFormat } from 'date-fns/lightFormat';
 import { parseISO } from 'date-fns/parseISO';
 import { isoDay } from '../../core/time/date-formats';
 
-/** When an appointment is, on the clock of its facility, and which times there are to choose from. */
+/** When an appointment is, on the clock of its facility, and which ends there are to choose from. */
 export interface Schedule {
   /** "2025-01-15" */
   startDay: string;
@@ -12,7 +12,6 @@ export interface Schedule {
   /** As it was picked: `endDayOf` tells on which day the appointment ends. */
   endDay: string;
   endTime: string;
-  startTimes: readonly string[];
   endTimes: readonly string[];
 }
 
@@ -28,13 +27,27 @@ export function endDayOf({ startDay, startTime, endDay, endTime }: Schedule): st
   return endTime > startTime ? startDay : dayAfter(startDay);
 }
 
-/** Begins a day anew, with its first start. Late in the evening nothing is left of today, and it is tomorrow. */
-export function startOn(startDay: string, now: Date, isSeries: boolean): Schedule {
-  const startTimes = startTimesOn(startDay, now, isSeries);
-  const [startTime] = startTimes;
+/** The starts to choose from: what is left of today, or all of another day. A series has them all on every day. */
+export function startTimesOn(day: string, now: Date, isSeries: boolean): readonly string[] {
+  if (isSeries || day > isoDay(now)) return quarters;
+  const time = lightFormat(now, 'HH:mm');
+  return quarters.filter((quarter) => quarter >= time);
+}
+
+export const hasPassed = ({ startDay, startTime }: Pick<Schedule, 'startDay' | 'startTime'>, now: Date): boolean =>
+  `${startDay} ${startTime}` < lightFormat(now, 'yyyy-MM-dd HH:mm');
+
+/**
+ * Begins a day anew, with its first start; today in place of a day that is over. Late in the evening nothing is left of
+ * today, and it is tomorrow.
+ */
+export function startOn(day: string, now: Date, isSeries: boolean): Schedule {
+  const today = isoDay(now);
+  const startDay = day > today ? day : today;
+  const [startTime] = startTimesOn(startDay, now, isSeries);
   return startTime
-    ? startAt({ startDay, endDay: startDay, startTimes, startTime, endTimes: [], endTime: '' }, startTime)
-    : startOn(dayAfter(isoDay(now)), now, isSeries);
+    ? startAt({ startDay, endDay: startDay, startTime, endTimes: [], endTime: '' }, startTime)
+    : startOn(dayAfter(today), now, isSeries);
 }
 
 export function startAt(schedule: Schedule, startTime: string): Schedule {
@@ -46,22 +59,25 @@ export function endOn(schedule: Schedule, endDay: string): Schedule {
 }
 
 /** That of a stored appointment, from stamps like "2025-01-15 14:30:00". Its times may lie between the quarters. */
-export function storedSchedule(start: string, end: string, now: Date, isSeries: boolean): Schedule {
+export function storedSchedule(start: string, end: string): Schedule {
   const [startDay, endDay] = [start.slice(0, 10), end.slice(0, 10)];
   const [startTime, endTime] = [start.slice(11, 16), end.slice(11, 16)];
-  const startTimes = startTimesOn(startDay, now, isSeries);
-  return { ...endOn({ startDay, startTime, startTimes, endDay, endTime, endTimes: [] }, endDay), endTime };
+  return { ...endOn({ startDay, startTime, endDay, endTime, endTimes: [] }, endDay), endTime };
 }
+
+/** Where an appointment ends that is moved to another start, like "2025-01-15 14:30". */
+export function movedEnd(schedule: Schedule, start: string): string {
+  const { startDay, startTime, endTime } = schedule;
+  const length = inUtc(`${endDayOf(schedule)} ${endTime}`) - inUtc(`${startDay} ${startTime}`);
+  return new Date(inUtc(start) + length).toISOString().slice(0, 16).replace('T', ' ');
+}
+
+/** UTC skips and repeats no hour: two nights a year, the length would change. */
+const inUtc = (stamp: string) => Date.parse(`${stamp.replace(' ', 'T')}Z`);
 
 /** The choices for a time, with the one that is chosen even if they lack it. */
 export const withTime = (times: readonly string[], time: string): readonly string[] =>
   times.includes(time) ? times : [...times, time].sort();
-
-function startTimesOn(day: string, now: Date, isSeries: boolean): readonly string[] {
-  if (isSeries || day > isoDay(now)) return quarters;
-  const time = lightFormat(now, 'HH:mm');
-  return quarters.filter((quarter) => quarter >= time);
-}
 
 /** On another day than the start, the end begins at the same hour while only the start has been chosen. */
 function withEndTimes(schedule: Schedule, isAfterStart: boolean): Schedule {

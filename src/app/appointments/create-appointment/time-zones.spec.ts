@@ -20,6 +20,14 @@ describe('the time zone of an appointment', () => {
     expect(zoneOf(location)).toEqual({ area, tzone });
   });
 
+  it.each([
+    ['that of the place', 'America/New_York', 'Eastern Standard Time'],
+    ["the phone's, if there is none either", undefined, 'Pacific Standard Time'],
+  ])('is, without a name for it, %s', (_, timeZoneGMTDescription, area) => {
+    vi.stubEnv('TZ', 'America/Los_Angeles');
+    expect(zoneOf({ timeZoneGMTDescription } as LocationSummary).area).toBe(area);
+  });
+
   it('keeps the code with which the appointment was stored', () => {
     expect(storedZone('TZ013')).toEqual({ area: 'Hawaii Standard Time', tzone: 'TZ013' });
     expect(storedZone('TZ020')).toEqual({ area: 'Eastern Standard Time', tzone: 'TZ020' });

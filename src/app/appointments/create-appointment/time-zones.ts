@@ -21,13 +21,15 @@ const timezoneList = [
 /** That of the phone. */
 export const deviceZone = (): AppointmentTimeZone => zoneWith((date) => -date.getTimezoneOffset()) ?? eastern;
 
-/** That of a facility, under its own name for it; the phone's where it has none. */
+/** That of a facility, under its own name for it; the phone's where nothing tells of one. */
 export function zoneOf(location: LocationSummary): AppointmentTimeZone {
   const { timeZoneGMTSubDescription: area, timeZoneGMTDescription } = location;
-  if (!area) return deviceZone();
+  if (!area && !timeZoneGMTDescription) return deviceZone();
   const zone =
-    timezoneList.find((zone) => zone.area === area) ?? zoneWith((date) => tzOffset(timeZoneGMTDescription, date));
-  return { area, tzone: (zone ?? eastern).tzone };
+    timezoneList.find((zone) => zone.area === area) ??
+    zoneWith((date) => tzOffset(timeZoneGMTDescription, date)) ??
+    eastern;
+  return { area: area || zone.area, tzone: zone.tzone };
 }
 
 /** That of a stored appointment, which keeps its code. */

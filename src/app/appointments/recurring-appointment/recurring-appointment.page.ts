@@ -74,13 +74,14 @@ export class RecurringAppointmentPage {
   readonly recurringAppointmentVO = input<RecurringAppointmentVO>();
   /** The first day of the rule. */
   readonly startTime = input('');
+  /** By the clock of the appointment's facility. */
+  readonly today = input(isoDay(new Date()));
 
-  private readonly today = isoDay(new Date());
   protected readonly choices = linkedSignal<RepeatChoices>(() => {
     const rule = this.recurringAppointmentVO();
     return rule
-      ? choicesOf(rule, this.startTime(), this.today)
-      : { ...freshChoices('DAILY', this.today), interval: '1' };
+      ? choicesOf(rule, this.startTime(), this.today())
+      : { ...freshChoices('DAILY', this.today()), interval: '1' };
   });
 
   protected readonly intervals = computed(() => everyDayList[this.choices().frequency]);
@@ -103,8 +104,11 @@ export class RecurringAppointmentPage {
   protected readonly usDate = usDate;
   private readonly once = singly();
 
+  /** A series that is changed stays within its days. */
   protected repeat(frequency: string): void {
-    this.choices.set(freshChoices(frequency as Frequency, this.today));
+    const rule = this.recurringAppointmentVO();
+    const [firstDay, lastDay] = rule ? [this.startTime(), rule.untilStr] : [this.today(), this.today()];
+    this.choices.set(freshChoices(frequency as Frequency, firstDay, lastDay));
   }
 
   protected choose(choices: Partial<RepeatChoices>): void {
@@ -123,7 +127,7 @@ export class RecurringAppointmentPage {
 
   protected async pickDay(edge: 'firstDay' | 'lastDay'): Promise<void> {
     const choices = this.choices();
-    const day = await this.once(() => this.pickers.pickDate(choices[edge], daysFor(edge, choices, this.today)));
+    const day = await this.once(() => this.pickers.pickDate(choices[edge], daysFor(edge, choices, this.today())));
     if (day) this.choices.set(withDay(choices, edge, day));
   }
 }

@@ -21,6 +21,16 @@ describe('The choices for a series', () => {
   });
 
   it.each([
+    ['WEEKDAYSONLY', saturday, '2025-03-16', '2025-03-03 to 2025-03-14'],
+    ['WEEKLY', saturday, '2025-03-16', '2025-03-01 to 2025-03-15'],
+    ['MONTHLY', tuesday, '2025-06-03', '2025-03-04 to 2025-05-04'],
+    ['WEEKDAYSONLY', saturday, '2025-03-02', ' to '],
+  ] as const)('of another frequency, %s, stay from %s to %s', (frequency, from, until, expected) => {
+    const { firstDay, lastDay } = freshChoices(frequency, from, until);
+    expect(`${firstDay} to ${lastDay}`).toBe(expected);
+  });
+
+  it.each([
     ['2025-03-01', 'FIRST'],
     ['2025-03-02', 'SECOND'],
     ['2025-03-29', 'LAST'],

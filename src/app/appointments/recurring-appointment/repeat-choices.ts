@@ -1,4 +1,5 @@
 import { addDays } from 'date-fns/addDays';
+import { eachDayOfInterval } from 'date-fns/eachDayOfInterval';
 import { getDay } from 'date-fns/getDay';
 import { parseISO } from 'date-fns/parseISO';
 import { startOfMonth } from 'date-fns/startOfMonth';
@@ -30,23 +31,29 @@ export interface RepeatChoices {
   lastDay: string;
 }
 
-/** What a frequency begins with: today, where it allows that. */
-export function freshChoices(frequency: Frequency, today: string): RepeatChoices {
-  const date = parseISO(today);
+/**
+ * What a frequency begins with: the weekday and the day of the month of the first day, and from there to the last day
+ * all that it allows. A new series has today for both.
+ */
+export function freshChoices(frequency: Frequency, firstDay: string, lastDay = firstDay): RepeatChoices {
+  const date = parseISO(firstDay);
   // Weeks run from Sunday to Saturday, and a month may touch six of them.
   const week = Math.ceil((date.getDate() + getDay(startOfMonth(date))) / 7);
   const choices: RepeatChoices = {
     frequency,
     interval: '',
-    days: frequency === 'WEEKDAYSONLY' ? workdays : [weekdayOf(today)],
+    days: frequency === 'WEEKDAYSONLY' ? workdays : [weekdayOf(firstDay)],
     monthlyBy: 'day',
     week: weeksOfMonth[week - 1] ?? 'LAST',
-    weekday: weekdayOf(today),
+    weekday: weekdayOf(firstDay),
     dayOfMonth: String(date.getDate()),
     firstDay: '',
     lastDay: '',
   };
-  return isOccurrence(ruleOf(choices), today) ? { ...choices, firstDay: today, lastDay: today } : choices;
+  const rule = ruleOf(choices);
+  const days = eachDayOfInterval({ start: date, end: parseISO(lastDay) }).map(isoDay);
+  const allowed = days.filter((day) => isOccurrence(rule, day));
+  return { ...choices, firstDay: allowed[0] ?? '', lastDay: allowed.at(-1) ?? '' };
 }
 
 export function choicesOf(rule: RecurringAppointmentVO, firstDay: string, today: string): RepeatChoices {

@@ -32,6 +32,8 @@ export const APPOINTMENT_SERVICES_CONFIG = group({
     url: 'services/rest/secure/buyer/saveAppointment',
     reqType: 'post',
     loadingMessage: 'Saving Appointment...',
+    lostMessage:
+      'Something went wrong, but the appointment may have been saved. Please look at the list of appointments before you try again.',
     gaEvent: { category: 'Appointments', action: 'Save_Appointment' },
     mockUrl: 'assets/mock/supplierDash/document/saveAppointment.json',
   },

@@ -13,6 +13,8 @@ export interface HttpServiceConfig {
   readonly loadingMessage: string;
   /** Asked by the app of its own accord: there is no loader, and not a word when no answer comes. */
   readonly quiet?: boolean;
+  /** What the user reads when no answer comes, where asking again may do something twice. */
+  readonly lostMessage?: string;
   /** Milliseconds until the request is given up; see `patience`. */
   readonly timeout?: number;
 

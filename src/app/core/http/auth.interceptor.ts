@@ -198,7 +198,8 @@ export class AuthInterceptor {
         return;
       }
     }
-    this.controller.tellLost(failure, entry);
+    // The request itself was never sent.
+    this.controller.tellLost(failure, { ...entry, lostMessage: undefined });
   }
 
   private track(failure: Error, method: string): void {

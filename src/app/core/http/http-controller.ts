@@ -66,8 +66,8 @@ export class HttpController {
   }
 
   /** A request has come to nothing. Where the app has asked by itself, the user has not waited for it. */
-  tellLost(failure: Error, { quiet }: HttpServiceConfig): void {
-    if (!quiet) this.ui.showAlert(failureMessage(failure));
+  tellLost(failure: Error, { quiet, lostMessage }: HttpServiceConfig): void {
+    if (!quiet) this.ui.showAlert(lostMessage ?? failureMessage(failure));
   }
 
   /** The server understood and said no: that is for the caller, but for a badge. */

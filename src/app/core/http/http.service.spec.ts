@@ -191,6 +191,14 @@ describe('HttpService', () => {
       ['that fails on an iPhone', legacy, failure(500, '', 'HTTP/2.0 500'), 'reported', , [unavailable]],
       ['that is refused strangely', legacy, failure(401, { error: true, detail: ['?'] }), 'reported', , [unavailable]],
       ['that gets lost', legacy, lost, 'reported', , [unavailable]],
+      [
+        'to save an appointment that may be saved already',
+        ServiceCatalogue.APPOINTMENT_SERVICES_CONFIG.SAVE_APPOINTMENT,
+        lost,
+        'reported',
+        ,
+        [expect.stringContaining('may have been saved') as string],
+      ],
       ['for the terms', terms, failure(500), 'refused', '', []],
       ['answered by something else', legacy, '<html>Sign in to the Wi-Fi<br></html>', 'reported', , [unavailable]],
     ])('%s', async (_, entry, said, end, told, seen) => {
@@ -363,6 +371,13 @@ describe('HttpService', () => {
     });
 
     const refusal = { error: 'INVALID_TOKEN', error_description: 'Invalid refresh token: refresh-1' };
+
+    it('and claims nothing of a change that could not be sent without it', async () => {
+      hold(token('old', 30));
+      answer = () => failure(0);
+      await http.invokeService({ ...profile, reqType: 'post', lostMessage: 'It may have been saved.' }, {});
+      expect([sent, shown]).toEqual([['token'], [unavailable]]);
+    });
 
     it('and signs out when the refresh token is refused', async () => {
       vi.useFakeTimers();

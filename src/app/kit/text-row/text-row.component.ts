@@ -32,10 +32,12 @@ import { FieldMessageDirective } from '../field-message.directive';
         <ion-input
           labelPlacement="floating"
           autocapitalize="words"
+          enterkeyhint="done"
           [maxlength]="maxlength()"
           [attr.aria-label]="spoken()"
           [formField]="field()"
           [appFieldMessage]="advice()"
+          (keydown.enter)="leave($event)"
         >
           <div slot="label">
             @if (!isOptional()) {
@@ -68,4 +70,10 @@ export class TextRowComponent {
   protected readonly advice = computed(() =>
     this.field()().getError('lineBreak') ? 'Write it without line breaks.' : this.message(),
   );
+
+  /** The browser would send the form, before its other fields are looked at. */
+  protected leave(enter: Event): void {
+    enter.preventDefault();
+    (enter.target as HTMLElement).blur();
+  }
 }
