@@ -3,7 +3,7 @@ import { defineConfig } from 'eslint/config';
 import tseslint from 'typescript-eslint';
 
 export default defineConfig([
-  { ignores: ['dist', '.angular', '.cache', 'test-results', 'playwright-report'] },
+  { ignores: ['dist', '.angular', '.cache', 'test-results', 'playwright-report', 'ios', 'android'] },
   {
     files: ['**/*.ts'],
     extends: [tseslint.configs.recommendedTypeChecked, tseslint.configs.stylistic],

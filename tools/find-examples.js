@@ -1,6 +1,16 @@
-// Warns whoever makes a release of what is still an example: the codes for kiosks, whose pictures say so in a comment,
-// and the terms of the service packages.
-import { readdirSync, readFileSync } from 'node:fs';
+// Warns whoever makes a release of what is still an example: settings, the codes for kiosks, whose pictures say so in a
+// comment, the terms of the service packages, and Firebase's files.
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { settings as examples } from '../src/environments/settings.ts';
+import { settings } from '../src/environments/settings.private.ts';
+
+const unchanged = (values, examples, path = '') =>
+  Object.entries(examples).flatMap(([name, example]) => {
+    if (typeof example === 'object') return unchanged(values[name], example, `${path}${name}.`);
+    return values[name] === example ? [path + name] : [];
+  });
+const names = unchanged(settings, examples);
+if (names.length) console.warn(`Warning: these settings still have their example's value: ${names.join(', ')}.`);
 
 const folder = 'src/assets/img/';
 for (const { name } of readdirSync(folder, { withFileTypes: true }).filter((entry) => entry.isFile())) {
@@ -12,4 +22,13 @@ for (const { name } of readdirSync(folder, { withFileTypes: true }).filter((entr
 const terms = 'src/assets/mock/terms_of_use/terms_of_use.json';
 if (readFileSync(terms, 'utf8').includes('<b>EXAMPLE.</b>')) {
   console.warn(`Warning: ${terms} is still an example, which binds nobody.`);
+}
+
+const plist = 'ios/App/App/GoogleService-Info.plist';
+if (readFileSync(plist, 'utf8').includes('sentrova-example')) {
+  console.warn(`Warning: ${plist} is still an example: iPhones get no push messages and send no crash reports.`);
+}
+const json = 'android/app/google-services.json';
+if (!existsSync(json)) {
+  console.warn(`Warning: ${json} is missing: Android phones get no push messages and send no crash reports.`);
 }

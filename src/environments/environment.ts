@@ -17,7 +17,11 @@ export const environment = Object.freeze({
 
   appDisplayVersion: '11.9.46',
   environmentCode: 'prod',
-  /** Compared with the server's as decimal numbers: 11.4 is newer than 11.35. */
+  /**
+   * This build's own number for the forced update: once the server demands a greater one, the app shows only that it is
+   * no longer supported. Raise it with each release, or the server's next demand locks out the newest app, too.
+   * Compared as decimal numbers: 11.4 is greater than 11.35.
+   */
   forcedVersion: '11.35',
   isMock: MOCK,
   enableSkipIntroMode: false,

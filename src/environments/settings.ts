@@ -28,10 +28,8 @@ export const settings = {
   ga4MeasurementProtocolURI: 'https://analytics.sentrova.example/g/collect?v=2&',
 
   contactUsPhoneNumber: '800-555-0100',
-  diamondPreferredSupportNumber: '800-555-0101',
   supportEmail: 'support@sentrova.example',
   mobileSupportEmail: 'mobile-support@sentrova.example',
-  cmsSupportEmail: 'credentialing@sentrova.example',
   /** Whom to ask about a background check, unless the server names somebody. */
   bgoSupportPhoneNumber: '800-555-0140',
   bgoSupportEmail: 'support@background.example',
@@ -51,11 +49,15 @@ export const settings = {
   mobileHealthLoginUrl: 'https://occupational-health.example/login',
   mobileHealthQuickGuideUrl: 'https://occupational-health.example/quick-guide',
   mobileHealthFaqUrl: 'https://occupational-health.example/faq',
-  backgroundChecksURL: 'https://background.example',
   bgoPortalUrl: 'https://portal.background.example/home',
-  backgroundChecksRegistrationUrl: 'https://portal.background.example/register',
-  backgroundChecksLoginUrl: 'https://portal.background.example/login',
   askAurevoAIAssistantInSentrovaUrl: 'https://www.sentrova.example/assistant',
   promptingUrl: 'https://www.sentrova.example/assistant/prompting',
   examplePromptsUrl: 'https://www.sentrova.example/assistant/examples',
+
+  // Part of the configuration record, though nothing in the app reads them.
+  diamondPreferredSupportNumber: '800-555-0101',
+  cmsSupportEmail: 'credentialing@sentrova.example',
+  backgroundChecksURL: 'https://background.example',
+  backgroundChecksRegistrationUrl: 'https://portal.background.example/register',
+  backgroundChecksLoginUrl: 'https://portal.background.example/login',
 };
