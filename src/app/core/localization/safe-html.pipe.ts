@@ -3,15 +3,15 @@ import { DomSanitizer, SafeHtml } from '@angular/platform-browser';
 import DOMPurify from 'dompurify';
 
 /**
- * HTML from a server, ready for `[innerHTML]`: nothing in it can run, and its inline styles stay, which Angular's own
- * sanitiser removes. DOMPurify weighs enough to keep this out of the first screens: import it only in lazy pages.
+ * Makes HTML from a server safe for `[innerHTML]`. Nothing in it can run, but it keeps its inline styles, which
+ * Angular's own sanitiser removes. DOMPurify is large, so import this only in lazy pages.
  */
 @Pipe({ name: 'safeHtml' })
 export class SafeHtmlPipe implements PipeTransform {
   private readonly sanitizer = inject(DomSanitizer);
 
   transform(html: string | null | undefined): SafeHtml {
-    // A style sheet would reach the whole app, not only the message that brings it; a form would take its place.
+    // A style sheet would affect the whole app, not only the message; submitting a form would replace the app's page.
     const clean = DOMPurify.sanitize(html ?? '', {
       USE_PROFILES: { html: true },
       FORBID_TAGS: ['area', 'form', 'style'],

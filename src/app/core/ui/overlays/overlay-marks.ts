@@ -1,23 +1,24 @@
 import { Service } from '@angular/core';
 
 const overlay = ':is(ion-modal, ion-loading, ion-alert, ion-popover, ion-action-sheet)';
-/** Those that take the focus for a moment, from a page or a modal. */
+/** Overlays that briefly take the focus from a page or a modal. */
 const passing = ':is(ion-loading, ion-alert, ion-action-sheet)';
 
 /**
- * Under an overlay, Ionic hides the page from screen readers and keeps it from scrolling. When two overlays close at
- * the same moment it forgets to take that back, when one closes under another it takes it back too early, and an
- * overlay under another it hides from nobody. So this does.
- * Where one follows on another, such as a sheet or a modal on a loader, Ionic also loses the focus; this brings it back.
+ * Corrects Ionic's handling of several overlays at once. Under an overlay, Ionic hides the page from screen readers and
+ * keeps it from scrolling. It forgets to undo that when two overlays close at the same moment, undoes it too early when
+ * one closes under another, and never hides an overlay that is under another one.
+ * When one overlay follows another, such as a sheet or a modal after a loader, Ionic also loses the focus. This class
+ * brings it back.
  */
 @Service()
 export class OverlayMarks {
-  /** The one last used. A field is left alone: with the focus, the keyboard would come. */
+  /** The button used last. Fields don't count, because focusing one would open the keyboard. */
   private button: HTMLElement | undefined;
-  /** Which of them a modal was opened from. */
+  /** The button that each modal was opened from. */
   private readonly openers = new WeakMap<EventTarget, HTMLElement | undefined>();
 
-  /** On screen or on their way there, the topmost last. */
+  /** The overlays that are open or opening, the topmost last. */
   private shown: Element[] = [];
 
   constructor() {
