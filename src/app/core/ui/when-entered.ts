@@ -3,8 +3,8 @@ import { ActivatedRoute } from '@angular/router';
 import { Arrivals } from './arrivals';
 
 /**
- * Calls back each time the page comes into view; what it was handed is there for `Arrivals.take` then. Ionic's own hook
- * tells a page in a menu nothing when a page above the menu closes.
+ * Calls `enter` each time the page comes into view; `Arrivals.take` then returns the records that it was handed.
+ * Ionic's own hook isn't called for a page in a menu when a page above the menu closes.
  */
 export function whenEntered(enter: () => void): void {
   const { url } = inject(Arrivals);

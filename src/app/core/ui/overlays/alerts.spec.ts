@@ -7,7 +7,7 @@ import { EventsService } from '../../events/events.service';
 import { Alerts } from './alerts';
 
 describe('Alerts', () => {
-  it('opens the links of a message outside the app, leaves numbers to the phone, and tells of both', async () => {
+  it('opens links outside the app, leaves numbers to the phone, and publishes an event for both', async () => {
     const launchBrowser = vi.fn();
     const told: unknown[] = [];
     TestBed.configureTestingModule({
@@ -48,7 +48,7 @@ describe('Alerts', () => {
     await vi.waitFor(() => expect(holds).toBe(0), 15_000);
   });
 
-  it('says a notice once while it is on screen', async () => {
+  it('shows a notice only once at a time', async () => {
     const dismissals: (() => void)[] = [];
     const create = vi.fn(() => {
       const dismissed = new Promise<void>((resolve) => dismissals.push(resolve));
