@@ -34,6 +34,11 @@ export interface CardDetails {
   cardProfileOid?: string;
 }
 
+/** An answer about cards, which may have null for the list. */
+export function withCardList(answer: CardDetails): CardDetails {
+  return { ...answer, cardList: answer.cardList ?? [] };
+}
+
 /** By their codes. */
 export const cardTypeNames: Readonly<Record<string, string>> = {
   VI: 'Visa',

@@ -1,6 +1,13 @@
 import { EnhancedProfile } from '../session/purchase/enhanced-profile';
 import { OrderItem, PaymentTransaction, PriceOrderResponse, RefundRequest } from './store/order-records';
 
+/** An order that the server could not price may have null for the price. */
+export function isPriced(
+  order: PriceOrderResponse | null | undefined,
+): order is PriceOrderResponse & { totalPrice: number } {
+  return typeof order?.totalPrice === 'number';
+}
+
 export function itemOf(order: PriceOrderResponse | undefined, type: OrderItem['type']): OrderItem | undefined {
   return order?.orderItems?.find((item) => item.type === type);
 }

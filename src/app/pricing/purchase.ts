@@ -6,6 +6,7 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { EnhancedProfile } from '../session/purchase/enhanced-profile';
 import { PricingService } from '../session/purchase/pricing.service';
 import { CardDetails } from './cards';
+import { isPriced } from './orders';
 import { PaymentTransaction, PriceOrderResponse } from './store/order-records';
 import { CommandEnd } from './store/pricing-model-effects';
 import { PricingModelOperations } from './store/pricing-model-operations';
@@ -66,7 +67,7 @@ export class Purchase {
   async priced(command: Promise<CommandEnd>): Promise<PriceOrderResponse | undefined> {
     if ((await command) !== 'answered') return undefined;
     const order = await firstValueFrom(this.store.getOrderPriceSuccess$);
-    if (order?.totalPrice !== undefined) return (this.order = order);
+    if (isPriced(order)) return (this.order = order);
     this.ui.showAlert('');
     return undefined;
   }

@@ -33,7 +33,8 @@ export class UserCourses {
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent('GetCourse_Error', { status: failureParams(answer.failure) });
     }
-    return answer.end === 'answered' ? (answer.value.userCourseList ?? undefined) : undefined;
+    if (answer.end !== 'answered') return undefined;
+    return answer.value.userCourseList?.map((course) => ({ ...course, packages: course.packages ?? [] }));
   }
 
   async openCertificate({ id: courseId, name, featureOid, previousCertDownloadable }: TrainingCourse): Promise<void> {

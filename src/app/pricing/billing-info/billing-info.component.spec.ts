@@ -151,6 +151,12 @@ describe('the page of the bill', () => {
     expect(page.querySelector('app-acknowledgements')).toBeNull();
   });
 
+  it('takes a new card from a buyer whose cards are null', async () => {
+    answers['cards'] = [of({ cardList: null })];
+    await enter();
+    await find('app-billing-address');
+  });
+
   it('can be loaded again without cards or profile', async () => {
     answers['cards'] = [EMPTY, of({ cardList: [card('A')] })];
     await enter();

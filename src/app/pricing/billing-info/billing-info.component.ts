@@ -18,6 +18,7 @@ import { AfterPaymentService } from '../../session/message-modal/after-payment.s
 import { PricingService } from '../../session/purchase/pricing.service';
 import { plainAmount, usDollars } from '../amounts';
 import { HostedPaymentHandoff } from '../hosted-payment-handoff';
+import { isPriced } from '../orders';
 import { AfterSale } from '../payment/after-sale';
 import { BillingPayment } from '../payment/billing-payment';
 import { Payment } from '../payment/payment';
@@ -203,7 +204,7 @@ export class BillingInfoComponent {
   /** After an order that was not paid: its price may have changed, and the hosted page may have kept a new card. */
   private async renew(): Promise<void> {
     const order = await firstValueFrom(this.store.getOrderPriceSuccess$);
-    if (order?.totalPrice !== undefined && order !== this.draft.bill()?.order) {
+    if (isPriced(order) && order !== this.draft.bill()?.order) {
       this.purchase.order = order;
       this.draft.take(order);
       await this.tellAttention(order);

@@ -165,7 +165,7 @@ describe('the pricing pages', () => {
       [
         'an order without a price',
         { landingPage: 'CALCULATE PRICE' },
-        { order: of({ Status: 'Ok' }) },
+        { order: of({ oid: 'O1', totalPrice: null }) },
         ['order', '"Something went wrong"', 'back'],
       ],
       ['a lost company', { landingPage: 'SAVE IDN' }, { company: lost }, ['back']],

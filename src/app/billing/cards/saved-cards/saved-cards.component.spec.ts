@@ -90,7 +90,7 @@ describe('the saved cards', () => {
   it.each([
     ['why the server has no list', refused({ detail: 'Closed today' }), 'Closed today'],
     ['that no answer has come', { end: 'reported' } as const, 'Please reload'],
-    ['that there is no card', answered({}), "Select 'Add Card'"],
+    ['that there is no card', answered({ cardList: null }), "Select 'Add Card'"],
   ])('says %s', async (_, answer, text) => {
     world.answers = [answer];
     open();

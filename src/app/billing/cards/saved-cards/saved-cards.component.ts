@@ -126,7 +126,7 @@ export class SavedCardsComponent {
     const answer = await this.savedCards.load();
     if (answer.end === 'signedOut') return;
     if (answer.end === 'answered') {
-      this.details.set({ ...answer.value, cardList: answer.value.cardList ?? [] });
+      this.details.set(answer.value);
       this.errorContent.set(undefined);
     } else if (answer.end === 'refused') {
       this.details.set(undefined);
