@@ -3,6 +3,7 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { answered, Fakes, fakes, refused } from '../../../../testing/fakes';
 import { AnalyticsService } from '../../../core/analytics/analytics.service';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
+import { UiHelperService } from '../../../core/ui/ui-helper.service';
 import { HostedPaymentHandoff } from '../../../pricing/hosted-payment-handoff';
 import { UserProfileRefreshService } from '../../../session/user-profile-refresh.service';
 import { SavedCardsComponent } from './saved-cards.component';
@@ -85,6 +86,14 @@ describe('the saved cards', () => {
     (await find('ion-button', 'Remove')).click();
     await vi.waitFor(() => expect(world.steps).toHaveLength(4));
     expect(world.steps).toEqual([list, removal, ['delete /users/REP1/cards/B', {}], list]);
+  });
+
+  it('keep nobody waiting for the profile', async () => {
+    world.answers = [cards];
+    const loading = vi.spyOn(TestBed.inject(UiHelperService), 'whileLoading');
+    open();
+    await find('button', 'Secondary Card');
+    await Promise.all(loading.mock.results.map(({ value }) => value as Promise<void>));
   });
 
   it.each([

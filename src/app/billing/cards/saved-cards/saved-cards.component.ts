@@ -16,7 +16,6 @@ import { isSuperAdmin } from '../../../core/profile/user-profile';
 import { singly } from '../../../core/time/turns';
 import { Arrivals } from '../../../core/ui/arrivals';
 import { Questions } from '../../../core/ui/overlays/questions';
-import { UiHelperService } from '../../../core/ui/ui-helper.service';
 import { whenEntered } from '../../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';
 import { EmptyStateComponent } from '../../../kit/empty-state/empty-state.component';
@@ -61,7 +60,6 @@ export class SavedCardsComponent {
   private readonly refresher = inject(UserProfileRefreshService);
   private readonly arrivals = inject(Arrivals);
   private readonly questions = inject(Questions);
-  private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
 
   protected readonly profile = userInView();
@@ -85,11 +83,11 @@ export class SavedCardsComponent {
     this.stopWatching();
   }
 
-  /** Without the profile the cards are there all the same. */
+  /** Nobody waits for the profile. */
   protected async load(): Promise<void> {
     const { userId = '' } = this.profile();
-    const profile = this.refresher.refreshProfile(userId, { quiet: true }).then(() => this.refresher.refreshCompany());
-    await this.ui.whileLoading(() => Promise.all([profile, this.getSavedCards()]));
+    void this.refresher.refreshProfile(userId, { quiet: true }).then(() => this.refresher.refreshCompany());
+    await this.getSavedCards();
   }
 
   protected addNewCard(): void {
