@@ -8,6 +8,11 @@ export function isPriced(
   return typeof order?.totalPrice === 'number';
 }
 
+/** Makes the company's plan cheaper: the price is what goes back, and must never be charged. */
+export function isRefund({ action, totalPrice }: PriceOrderResponse): boolean {
+  return action === 'Refund' && !!totalPrice;
+}
+
 export function itemOf(order: PriceOrderResponse | undefined, type: OrderItem['type']): OrderItem | undefined {
   return order?.orderItems?.find((item) => item.type === type);
 }

@@ -6,7 +6,7 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { EnhancedProfile } from '../session/purchase/enhanced-profile';
 import { PricingService } from '../session/purchase/pricing.service';
 import { CardDetails } from './cards';
-import { isPriced } from './orders';
+import { isPriced, isRefund } from './orders';
 import { PaymentTransaction, PriceOrderResponse } from './store/order-records';
 import { CommandEnd } from './store/pricing-model-effects';
 import { PricingModelOperations } from './store/pricing-model-operations';
@@ -61,6 +61,14 @@ export class Purchase {
   /** Opens another page of it, unless the buyer has gone elsewhere. */
   async open(page: 'tier-plans' | 'service-packages' | 'billing-info', how?: 'root' | 'back'): Promise<void> {
     if (this.isAt()) await this.arrivals.open(`/pricing-model/${page}`, undefined, how);
+  }
+
+  /** For a package or an add-on; false when it can't be bought, and the buyer was told. */
+  async openBill(order: PriceOrderResponse, how?: 'root'): Promise<boolean> {
+    // Money goes back for a registration alone.
+    if (isRefund(order)) this.ui.showAlert('');
+    else await this.open('billing-info', how);
+    return !isRefund(order);
   }
 
   /** The order that a command has priced; nothing when it has failed, and the buyer was told. */

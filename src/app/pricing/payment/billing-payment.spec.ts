@@ -223,6 +223,12 @@ describe('the payment for an order', () => {
     expect(billing.isClosed('O1')).toBe(false);
   });
 
+  it('pays no order that gives money back', async () => {
+    const order = { oid: 'O1', totalPrice: 9, action: 'Refund' };
+    expect(await billing.pay({ ...sale, ...bought, order }, savedCard)).toBe('stay');
+    expect(steps).toEqual(['"Something went wrong"']);
+  });
+
   it('leads back when the second version refuses it', async () => {
     answers['checkout'] = [refused];
     expect(await billing.pay({ ...sale, ...check, isSecondVersion: true }, savedCard)).toBe('back');

@@ -1,7 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { GoogleAnalyticsService } from '../../core/analytics/google-analytics.service';
-import { offlineMessage } from '../../core/http/failures';
 import { escapeHtml } from '../../core/localization/escape-html';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
@@ -11,12 +10,14 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { usDollars } from '../amounts';
 import { customerParameters, HostedPaymentHandoff } from '../hosted-payment-handoff';
+import { isRefund } from '../orders';
 import { PricingModelOperations } from '../store/pricing-model-operations';
 import { AfterSale } from './after-sale';
 import { Checkout } from './checkout';
 import { Payment } from './payment';
 import { checkoutEvent, noPaymentEvent, noPaymentWebEvent, proceedEvent, trackerOf } from './payment-events';
 import { isKeptPackage, Sale, validationRequest } from './sale';
+import { hasSignal } from './signal';
 
 /** The card that pays. */
 export interface PayingCard {
@@ -60,7 +61,9 @@ export class BillingPayment {
   pay(sale: Sale, card: PayingCard): Promise<PaymentEnd | undefined> {
     return this.payment.begin(async () => {
       if (this.isClosed(sale.order.oid)) return 'over';
-      if (!this.hasSignal()) return 'stay';
+      // Its price is not to be charged.
+      if (isRefund(sale.order)) this.ui.showAlert('');
+      if (isRefund(sale.order) || !hasSignal(this.ui)) return 'stay';
       if (isKeptPackage(sale)) return this.checkOut(sale);
       this.pricing.track('PF_Proceed_Checkout', proceedEvent(sale));
       if (!(await this.isValid(sale))) return 'stay';
@@ -74,12 +77,6 @@ export class BillingPayment {
       const cardOid = card.isHosted ? await this.enterCard(sale, card) : card.oid;
       return cardOid === undefined ? 'stay' : this.checkOut(sale, cardOid);
     });
-  }
-
-  private hasSignal(): boolean {
-    const isConnected = this.ui.isNetworkConnected();
-    if (!isConnected) this.ui.showAlert(offlineMessage);
-    return isConnected;
   }
 
   private async isValid(sale: Sale): Promise<boolean> {
@@ -141,7 +138,7 @@ export class BillingPayment {
 
   private async checkOut(sale: Sale, cardOid?: string): Promise<PaymentEnd> {
     // Sent all the same, the request would be lost, and nobody could say what had become of it.
-    if (!this.hasSignal()) return 'stay';
+    if (!hasSignal(this.ui)) return 'stay';
     const { signOuts } = this.profiles;
     const result = await this.ui.whileLoading(() => this.checkout.checkOut(sale, cardOid));
     if (signOuts !== this.profiles.signOuts) return 'over';

@@ -2,22 +2,44 @@ import { inject, Service } from '@angular/core';
 import { firstValueFrom, lastValueFrom, Observable } from 'rxjs';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { CallFailure, failureDetail } from '../../core/http/failures';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { BackgroundCheckRegistrations } from '../../documents/background-checks/background-check-registrations';
 import { CbcAddonAttributes } from '../../session/purchase/pricing.service';
-import { CouponRedemption, SaveVendorRepRequest, SubscriptionItem } from '../store/order-records';
+import { CouponRedemption, RefundRequest, SaveVendorRepRequest, SubscriptionItem } from '../store/order-records';
+import { CommandEnd } from '../store/pricing-model-effects';
 import { PricingModelOperations } from '../store/pricing-model-operations';
 import { PricingModelService } from '../store/pricing-model.service';
 import { Sale } from './sale';
 
-/** What follows a purchase, request by request. All resolve with whether it is done; if not, the buyer was told why. */
+/**
+ * What follows a purchase, request by request. As a rule they resolve with whether it is done; if not, the buyer was told
+ * why.
+ */
 @Service()
 export class PurchaseSteps {
   private readonly store = inject(PricingModelOperations);
   private readonly service = inject(PricingModelService);
   private readonly checks = inject(BackgroundCheckRegistrations);
+  private readonly profiles = inject(LoginProfileService);
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
+
+  /** The session in which money has gone back, until what it was for is registered. */
+  private refundedIn: number | undefined;
+
+  /** Money has gone back, or may have: it must not do so again. */
+  get isRefunded(): boolean {
+    return this.refundedIn === this.profiles.signOuts;
+  }
+
+  /** Only a refused refund may be sent again. */
+  async giveBack(request: RefundRequest): Promise<CommandEnd> {
+    this.refundedIn = this.profiles.signOuts;
+    const end = await this.store.saveRefund(request);
+    if (end === 'refused') this.refundedIn = undefined;
+    return end;
+  }
 
   async subscribe(items: readonly SubscriptionItem[]): Promise<boolean> {
     const isDone = (await this.store.updateUserSubscription(items)) === 'answered';
@@ -29,7 +51,8 @@ export class PurchaseSteps {
     if ((await this.store.saveVendorRep(request)) !== 'answered') return false;
     const answer = await firstValueFrom(this.store.getSaveVendorRepResponse$);
     const isSaved = answer?.status?.toLowerCase() === 'success';
-    if (!isSaved) this.ui.showAlert('');
+    if (isSaved) this.refundedIn = undefined;
+    else this.ui.showAlert('');
     return isSaved;
   }
 

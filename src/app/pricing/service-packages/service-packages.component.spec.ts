@@ -8,6 +8,7 @@ import { HttpFailure } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { PackageTexts } from '../packages/package-texts';
 import { Purchase } from '../purchase';
@@ -17,7 +18,7 @@ import { WithoutPayment } from '../without-payment';
 import { ServicePackagesComponent } from './service-packages.component';
 
 const tier = { type: 'tierplan', itemId: 'TIER2', discountPrice: 5 };
-const priced = { oid: 'O1', totalPrice: 9, selectedIdns: ['CUS1'], orderItems: [tier] };
+const order = { oid: 'O1', totalPrice: 9, selectedIdns: ['CUS1'], orderItems: [tier] };
 const packages = [
   { oid: 'G', code: 'GLD', name: 'Gold', price: 0, currentPlan: true },
   { oid: 'P', code: 'PTM', name: 'Platinum', price: 149, eligibleToUpgrade: true },
@@ -27,6 +28,7 @@ const refusal = (detail?: string) => throwError(() => new HttpFailure(400, '', '
 describe('the service packages', () => {
   const url = signal('');
   let offered: Observable<unknown>;
+  let priced: object;
   let sent: PriceOrderRequest[];
   let opened: string[];
   let isAgreed: boolean;
@@ -35,10 +37,11 @@ describe('the service packages', () => {
   beforeEach(() => {
     url.set('/pricing-model/service-packages');
     offered = of(packages);
+    priced = order;
     sent = [];
     opened = [];
     isAgreed = true;
-    const order = (_: string, request: PriceOrderRequest) => {
+    const price = (_: string, request: PriceOrderRequest) => {
       sent.push(request);
       return of({ ...priced, oid: 'O2' });
     };
@@ -53,7 +56,7 @@ describe('the service packages', () => {
         Purchase,
         WithoutPayment,
         { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: path } } },
-        { provide: HttpService, useValue: { getCall, postCall: order, patchCall: order } },
+        { provide: HttpService, useValue: { getCall, postCall: price, patchCall: price } },
         { provide: Arrivals, useValue: { url, open: (page: string) => Promise.resolve(!!opened.push(page)) } },
         { provide: AnalyticsService, useValue: { trackPageView: () => undefined, trackRequestEvent: () => undefined } },
         {
@@ -98,6 +101,15 @@ describe('the service packages', () => {
     purchase.click();
     await vi.waitFor(() => expect(opened).toEqual(['/pricing-model/billing-info']));
     expect(sent).toEqual([{ userOid: 'REP2', vendorOid: 'VEN1', ...request }]);
+  });
+
+  it('stay where a choice would give money back', async () => {
+    priced = { ...priced, action: 'Refund' };
+    const tell = vi.spyOn(TestBed.inject(UiHelperService), 'showAlert').mockReturnValue();
+    await enter('manage-package', false);
+    (await button('Purchase Platinum')).click();
+    await vi.waitFor(() => expect(tell).toHaveBeenCalled());
+    expect(opened).toEqual([]);
   });
 
   it('leads back to the tier plans without an order', async () => {

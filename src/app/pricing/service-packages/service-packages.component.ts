@@ -154,7 +154,7 @@ export class ServicePackagesComponent {
 
   private async goOn(order: PriceOrderResponse): Promise<void> {
     if (!this.purchase.isAt('/service-packages')) return;
-    if (order.totalPrice) await this.purchase.open('billing-info');
+    if (order.totalPrice) await this.purchase.openBill(order);
     else await this.withoutPayment.finish(order);
   }
 }

@@ -81,8 +81,9 @@ export class PricingModelService {
   updateCouponRedeemed({ vendorOid, couponId, fein, userOid }: CouponRedemption): Observable<unknown> {
     return this.http.patchCall(`${profile}/vendors/${vendorOid}/coupons/${couponId}?fein=${fein}&userOid=${userOid}`);
   }
+  /** Whoever sends it tells that it may have arrived when there is no answer. */
   saveRefund({ id, ...request }: RefundRequest): Observable<object> {
-    return this.http.postCall(`${payment}/payment/transactions/${id}/refund`, request);
+    return this.http.postCall(`${payment}/payment/transactions/${id}/refund`, request, { quiet: true });
   }
   createSupportContractTicket(request: SupportTicketRequest): Observable<unknown> {
     return this.http.postCall(`${operation}/tickets`, request);
