@@ -24,7 +24,13 @@ import { CardChoice } from './card-choice';
 const refused = throwError(() => new HttpFailure(400, '', 'x', '', { detail: 'No' }));
 const coupon = { id: 'CPN1', code: 'SAVE', discountType: 'Price', discountValue: 5 } as const;
 const tier = { oid: 'I1', type: 'tierplan', itemId: 'T1', itemName: 'Access 25', price: 9, totalPrice: 9 } as const;
-const order: PriceOrderResponse = { oid: 'O1', totalPrice: 9, orderItems: [tier], couponDetails: coupon };
+const order: PriceOrderResponse = {
+  oid: 'O1',
+  status: 'open',
+  totalPrice: 9,
+  orderItems: [tier],
+  couponDetails: coupon,
+};
 const holder = {
   billingAddress1: '12 Orchard Street',
   billingCity: 'Brooklyn',
@@ -41,11 +47,12 @@ describe('the page of the bill', () => {
   let sent: [string, object | undefined][];
   let opened: string[];
   let visits: object[];
+  let told: string[];
   let page: HTMLElement;
 
   beforeEach(() => {
     url.set('/pricing-model/billing-info');
-    [sent, opened, visits] = [[], [], []];
+    [sent, opened, visits, told] = [[], [], [], []];
     answers = {
       enhanceprofile: [of({ vendorOid: 'VEN1' })],
       cards: [of({ cardList: [card('A')] })],
@@ -78,7 +85,13 @@ describe('the page of the bill', () => {
           provide: Arrivals,
           useValue: { url, open: (page: string) => (url.set(page), Promise.resolve(!!opened.push(page))) },
         },
-        { provide: Questions, useValue: { ask: () => Promise.resolve(true) } },
+        {
+          provide: Questions,
+          useValue: {
+            ask: () => Promise.resolve(true),
+            tell: (message = '') => Promise.resolve(!!told.push(message)),
+          },
+        },
         { provide: Messages, useValue: { openMessage: (code: string) => Promise.resolve(opened.push(code)) } },
         { provide: HostedPaymentHandoff, useValue: handoff },
         { provide: GoogleAnalyticsService, useValue: { trackEvent: vi.fn(), prepareGALabel: () => '' } },
@@ -196,6 +209,13 @@ describe('the page of the bill', () => {
     await until('checkout', 2);
     expect(visits).toMatchObject([{ cardProfileOid: 'A' }]);
     expect(requests('checkout')).toMatchObject([{ cardProfileOid: 'B' }, { cardProfileOid: 'A' }]);
+  });
+
+  it('says so when its order comes back open', async () => {
+    answers['checkout'] = [of({ ...order, status: 'open' })];
+    await enter();
+    await accept();
+    await vi.waitFor(() => expect(told).toEqual(['']));
   });
 
   it('ends a purchase that could not be finished, on the way back', async () => {

@@ -9,6 +9,7 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { userInView } from '../../core/profile/user-in-view';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
+import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
@@ -65,6 +66,7 @@ export class BillingInfoComponent {
   private readonly pricing = inject(PricingService);
   private readonly store = inject(PricingModelOperations);
   private readonly arrivals = inject(Arrivals);
+  private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
 
@@ -201,13 +203,14 @@ export class BillingInfoComponent {
     if (this.isKept()) await this.goToAcknowledgementsForm();
   }
 
-  /** After an order that was not paid: its price may have changed, and the hosted page may have kept a new card. */
+  /** After an order that was not paid: it may have come back with another price, and the hosted page kept a new card. */
   private async renew(): Promise<void> {
     const order = await firstValueFrom(this.store.getOrderPriceSuccess$);
     if (isPriced(order) && order !== this.draft.bill()?.order) {
       this.purchase.order = order;
       this.draft.take(order);
-      await this.tellAttention(order);
+      const isExplained = await this.tellAttention(order);
+      if (!isExplained && this.purchase.isAt('/billing-info')) await this.questions.tell();
     }
     if (await firstValueFrom(this.store.getCardDetails$)) return;
     // The buyer may want to pay with another one than was refused.
@@ -216,12 +219,14 @@ export class BillingInfoComponent {
   }
 
   /** An order that costs nothing may end with what the server says of it. */
-  private async tellAttention(order: PriceOrderResponse): Promise<void> {
+  private async tellAttention(order: PriceOrderResponse): Promise<boolean> {
     const isRead = this.purchase.isAt('/billing-info') && (await this.draft.tellAttention(order));
     const bill = this.draft.bill();
-    if (!isRead || order.totalPrice || !bill) return;
-    const sale = await this.draft.sale(bill, this.cards);
-    await this.payment.begin(() => this.payment.finish(this.afterSale.register(sale)));
+    if (isRead && !order.totalPrice && bill) {
+      const sale = await this.draft.sale(bill, this.cards);
+      await this.payment.begin(() => this.payment.finish(this.afterSale.register(sale)));
+    }
+    return isRead;
   }
 
   private leave(): void {

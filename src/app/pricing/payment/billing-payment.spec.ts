@@ -258,8 +258,46 @@ describe('the payment for an order', () => {
     const ended = billing.pay({ ...sale, ...bought }, savedCard);
     await vi.advanceTimersByTimeAsync(40_000);
     expect(await ended).toBe('over');
-    expect(steps).toEqual(['validate', confirm, 'checkout', '"Something went wrong"', accounts]);
+    expect(steps).toEqual(['validate', confirm, 'checkout', '"Your card may have b"', accounts]);
     expect(billing.isClosed('O1')).toBe(true);
+  });
+
+  it('leads who has never paid back to where they can', async () => {
+    vi.useFakeTimers();
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'casey', oid: 'REP2' });
+    answers['checkout'] = [EMPTY];
+    void billing.pay({ ...sale, ...bought }, savedCard);
+    await vi.advanceTimersByTimeAsync(40_000);
+    expect(steps.slice(3)).toEqual(['"Your card may have b"', 'root /unpaid-supplier-welcome-page']);
+  });
+
+  it('charges nobody when an order of nothing is lost', async () => {
+    answers['checkout'] = [EMPTY];
+    await billing.pay({ ...sale, ...free }, savedCard);
+    expect(steps).toEqual(['validate', 'checkout', '"Something went wrong"', accounts]);
+  });
+
+  const risk = '"The connection is po"';
+  it.each([
+    ['Continue', true, [risk, 'checkout', 'subscribe', done]],
+    ['Cancel', false, [risk]],
+  ])('asks first when a lost payment could not be found later: "%s"', async (_, isWanted, expected) => {
+    answers[''] = [defer(() => ((isConfirmed = isWanted), EMPTY))];
+    expect(await billing.pay({ ...sale, ...bought }, savedCard)).toBe(isWanted ? 'over' : 'stay');
+    expect(steps.slice(2)).toEqual(expected);
+  });
+
+  it('sends no checkout for who is signed out by the request before it', async () => {
+    answers[''] = [defer(() => (TestBed.inject(LoginProfileService).setLoginUserProfile({}), EMPTY))];
+    expect(await billing.pay({ ...sale, ...bought }, savedCard)).toBe('over');
+    expect(steps).toEqual(['validate', confirm]);
+  });
+
+  it('stays when the second version was never sent', async () => {
+    vi.spyOn(TestBed.inject(HttpService), 'call').mockResolvedValue({ end: 'offline' });
+    expect(await billing.pay({ ...sale, ...check, isSecondVersion: true }, savedCard)).toBe('stay');
+    expect(steps).toEqual([confirm, '"You are offline. Try"']);
+    expect(billing.isClosed('O1')).toBe(false);
   });
 
   it.each<[string, Observable<unknown>]>([

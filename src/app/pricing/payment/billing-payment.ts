@@ -1,6 +1,7 @@
 import { inject, Service, signal } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { GoogleAnalyticsService } from '../../core/analytics/google-analytics.service';
+import { offlineMessage } from '../../core/http/failures';
 import { escapeHtml } from '../../core/localization/escape-html';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
@@ -31,6 +32,13 @@ export interface PayingCard {
 
 /** How the page of the bill goes on: it is over, stays as it is, or leads back. */
 export type PaymentEnd = 'over' | 'stay' | 'back';
+
+const poorConnection =
+  'The connection is poor. If it breaks off, you may not learn here whether your card was charged.<br><br>' +
+  'Do you want to pay now?';
+const perhapsCharged =
+  'Your card may have been charged: we have got no answer. If it was, a receipt comes by e-mail.<br><br>' +
+  'Please look for it before you pay again.';
 
 /** Takes the payment for an order, and hands it over to what follows. */
 @Service()
@@ -137,10 +145,14 @@ export class BillingPayment {
   }
 
   private async checkOut(sale: Sale, cardOid?: string): Promise<PaymentEnd> {
-    // Sent all the same, the request would be lost, and nobody could say what had become of it.
     if (!hasSignal(this.ui)) return 'stay';
     const { signOuts } = this.profiles;
-    const result = await this.ui.whileLoading(() => this.checkout.checkOut(sale, cardOid));
+    const before = await this.ui.whileLoading(() => this.checkout.lastPayment(sale));
+    if (signOuts !== this.profiles.signOuts) return 'over';
+    const isWanted = before !== undefined || (await this.isRiskTaken());
+    // Sent all the same, the request would be lost, and nobody could say what had become of it.
+    if (!isWanted || !hasSignal(this.ui)) return 'stay';
+    const result = await this.ui.whileLoading(() => this.checkout.checkOut(sale, before, cardOid));
     if (signOuts !== this.profiles.signOuts) return 'over';
     if (result.end === 'purchased' || result.end === 'unknown') this.close(sale);
     switch (result.end) {
@@ -148,17 +160,32 @@ export class BillingPayment {
         await this.payment.finish(this.afterSale.follow(sale, result.order));
         return 'over';
       case 'unknown':
-        await this.questions.tell();
-        if (this.arrivals.url().startsWith('/pricing-model')) {
-          void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
-        }
+        await this.questions.tell(sale.order.totalPrice ? perhapsCharged : '');
+        if (this.arrivals.url().startsWith('/pricing-model')) this.leave();
         return 'over';
+      case 'unsent':
+        this.ui.showAlert(offlineMessage);
+        return 'stay';
       default:
         // The first version's refusals have been told, and it may have changed the price.
         if (!sale.isSecondVersion) return 'stay';
         await this.questions.tell(result.end === 'refused' ? result.words : '');
         return 'back';
     }
+  }
+
+  /** Without an answer before the checkout nobody could find out later whether it was paid. */
+  private async isRiskTaken(): Promise<boolean> {
+    const header = this.texts.getValue('common.confirm');
+    const answers = { 'common.cancel': false, 'common.continue': true };
+    return !!(await this.questions.ask({ header, message: poorConnection }, answers));
+  }
+
+  /** To the first page of who has paid before, or has not. */
+  private leave(): void {
+    const { paidUser } = this.profiles.getLoginUserProfile();
+    if (paidUser) void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
+    else void this.arrivals.open('/unpaid-supplier-welcome-page', undefined, 'root');
   }
 
   private close({ order, origin }: Sale): void {
