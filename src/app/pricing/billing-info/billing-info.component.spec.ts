@@ -48,11 +48,13 @@ describe('the page of the bill', () => {
   let opened: string[];
   let visits: object[];
   let told: string[];
+  let isSure: boolean;
   let page: HTMLElement;
 
   beforeEach(() => {
     url.set('/pricing-model/billing-info');
     [sent, opened, visits, told] = [[], [], [], []];
+    isSure = true;
     answers = {
       enhanceprofile: [of({ vendorOid: 'VEN1' })],
       cards: [of({ cardList: [card('A')] })],
@@ -88,7 +90,7 @@ describe('the page of the bill', () => {
         {
           provide: Questions,
           useValue: {
-            ask: () => Promise.resolve(true),
+            ask: () => Promise.resolve(isSure),
             tell: (message = '') => Promise.resolve(!!told.push(message)),
           },
         },
@@ -218,13 +220,19 @@ describe('the page of the bill', () => {
     await vi.waitFor(() => expect(told).toEqual(['']));
   });
 
-  it('ends a purchase that could not be finished, on the way back', async () => {
-    answers['subscriptions'] = [refused];
+  it.each([
+    ['finishes', true, 2, 'NEW_PRICING_PAYMENT_SUCCESS'],
+    ['gives up', false, 1, '/supplier-menu/accounts'],
+  ])('%s what was paid, as the buyer says on the way back', async (_, isWanted, subscriptions, end) => {
+    answers['subscriptions'] = [refused, of({})];
     await enter();
     await accept();
-    await until('subscriptions', 1);
+    await find('[role=status]', 'Your payment was received');
+    expect(page.textContent).not.toContain('Total Amount Due Today');
+    isSure = isWanted;
     await tap('Back');
-    await vi.waitFor(() => expect(opened).toEqual(['/supplier-menu/accounts']));
+    await vi.waitFor(() => expect(opened).toEqual([end]));
+    expect(requests('subscriptions')).toHaveLength(subscriptions);
     expect(TestBed.inject(Payment).isUnfinished('O1')).toBe(false);
   });
 

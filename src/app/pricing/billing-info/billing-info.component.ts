@@ -2,6 +2,8 @@ import { Component, computed, DestroyRef, effect, inject, signal, viewChild } fr
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
+import { addIcons } from 'ionicons';
+import { checkmarkCircleOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
@@ -13,6 +15,7 @@ import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { BackKey } from '../../platform/back-key';
 import { AfterPaymentService } from '../../session/message-modal/after-payment.service';
@@ -43,6 +46,7 @@ import { wayBack } from './way-back';
     AcknowledgementsComponent,
     BackToolbarComponent,
     BillingAddressComponent,
+    EmptyStateComponent,
     IonButton,
     IonCheckbox,
     IonContent,
@@ -59,7 +63,7 @@ export class BillingInfoComponent {
   protected readonly draft = inject(BillDraft);
   protected readonly cards = inject(CardChoice);
   protected readonly purchase = inject(Purchase);
-  private readonly payment = inject(Payment);
+  protected readonly payment = inject(Payment);
   private readonly billing = inject(BillingPayment);
   private readonly afterSale = inject(AfterSale);
   private readonly afterPayment = inject(AfterPaymentService);
@@ -106,7 +110,7 @@ export class BillingInfoComponent {
 
   private readonly orderOid = computed(() => this.draft.bill()?.order.oid ?? '');
   /** Bought, but a step after that has failed. */
-  private readonly isUnfinished = computed(() => this.payment.isUnfinished(this.orderOid()));
+  protected readonly isUnfinished = computed(() => this.payment.isUnfinished(this.orderOid()));
   /** Nothing is left to do for the order, or nobody knows what has become of it. */
   protected readonly isDisabled = computed(() => this.billing.isClosed(this.orderOid()) && !this.isUnfinished());
 
@@ -114,6 +118,7 @@ export class BillingInfoComponent {
   private readonly stopWatching = inject(HostedPaymentHandoff).watchSignal();
 
   constructor() {
+    addIcons({ checkmarkCircleOutline });
     inject(AnalyticsService).trackPageView('Pricing_Flow/Billing_Info');
     const backKey = inject(BackKey);
     // Nobody leaves by a slip of the finger: from the second step the key leads to the first.
@@ -173,13 +178,12 @@ export class BillingInfoComponent {
     if (end === 'stay') await this.renew();
     if (end !== 'back') return;
     this.showAcknowledgementsForm.set(false);
-    this.goToBack();
+    this.leave();
   }
 
-  protected goToBack(): void {
+  protected async goToBack(): Promise<void> {
     if (this.isUnfinished()) {
-      this.payment.giveUp();
-      this.pricing.goToDecidedPage();
+      await this.once(() => this.leaveUnfinished());
     } else if (this.showAcknowledgementsForm() && !this.isKept()) {
       this.showAcknowledgementsForm.set(false);
     } else {
@@ -227,6 +231,14 @@ export class BillingInfoComponent {
       await this.payment.begin(() => this.payment.finish(this.afterSale.register(sale)));
     }
     return isRead;
+  }
+
+  private async leaveUnfinished(): Promise<void> {
+    const isWanted = await this.payment.isWanted();
+    if (isWanted) await this.payment.goOn();
+    if (isWanted !== false) return;
+    this.payment.giveUp();
+    this.pricing.goToDecidedPage();
   }
 
   private leave(): void {

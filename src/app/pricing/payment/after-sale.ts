@@ -71,7 +71,7 @@ export class AfterSale {
   }
 
   private after({ order }: Sale, steps: AfterPurchase['steps'], end: () => void): AfterPurchase {
-    return { bought: order.oid, page: '/pricing-model/billing-info', steps, end };
+    return { bought: order.oid, page: '/pricing-model/billing-info', steps, isPaid: !!order.totalPrice, end };
   }
 
   private subscribe(items: readonly SubscriptionItem[]): Promise<boolean> {

@@ -323,9 +323,12 @@ describe('the payment for an order', () => {
     expect([await ended, steps]).toEqual(['over', []]);
   });
 
-  it('asks whoever has left whether to go on with what was bought', async () => {
+  it.each<[string, Partial<Sale>, string, string[]]>([
+    ['what was paid', bought, '"Your payment was rec"', [done]],
+    ['what costs nothing', free, '"Your purchase is not"', []],
+  ])('asks whoever has left whether to go on with %s', async (_, about, question, end) => {
     answers['subscribe'] = [defer(() => (url.set('/dynamic-pin'), EMPTY)), of({})];
-    await billing.pay({ ...sale, ...bought }, savedCard);
-    expect(steps.slice(3)).toEqual(['subscribe', '"Something went wrong"', 'subscribe', done]);
+    await billing.pay({ ...sale, ...about }, savedCard);
+    expect(steps.slice(steps.indexOf('subscribe'))).toEqual(['subscribe', question, 'subscribe', ...end]);
   });
 });
