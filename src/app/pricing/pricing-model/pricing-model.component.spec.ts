@@ -13,6 +13,7 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { RegistrationStatus } from '../../session/registration/registration-status';
 import { PriceOrderResponse } from '../store/order-records';
+import { PricingModelOperations } from '../store/pricing-model-operations';
 import { PricingModelComponent } from './pricing-model.component';
 
 const buyer = { userId: 'jordan', oid: 'REP1', vendorOid: 'VEN1', fein: '00-1', paidUser: true };
@@ -31,6 +32,10 @@ const names: [RegExp, string][] = [
   [/transactions\/recent/, 'payment'],
   [/registrationstatus/, 'status'],
   [/\/v1\/orders$/, 'order'],
+  [/O1$/, 'change'],
+  [/checkout$/, 'checkout'],
+  [/eligible$/, 'packages'],
+  [/subscriptions$/, 'subscribe'],
   [/TX1\/refund/, 'refund'],
   [/details$/, 'details'],
   [/idns$/, 'register'],
@@ -67,7 +72,7 @@ describe('the pricing pages', () => {
     url.set('/supplier-menu/accounts');
     TestBed.configureTestingModule({
       providers: [
-        { provide: HttpService, useValue: { getCall: send, postCall: send, patchCall: send } },
+        { provide: HttpService, useValue: { getCall: send, postCall: send, putCall: send, patchCall: send } },
         { provide: AnalyticsService, useValue: { trackRequestEvent: () => undefined } },
         { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'pricing-model' }] }] } } },
         {
@@ -244,6 +249,26 @@ describe('the pricing pages', () => {
     answers['order'] = of(order({ totalPrice: 5, action: 'Refund' }));
     const expected = ['order', '"You are offline. Try"', 'back'];
     expect(await enter('account-list', { landingPage: 'CALCULATE PRICE' })).toEqual(expected);
+  });
+
+  it('tell each refusal as it comes, but not that there is no payment yet', async () => {
+    answers['order'] = of(order({ totalPrice: 5 }));
+    await enter('courses-list');
+    steps = [];
+    answers['payment'] = refused('No payment');
+    answers['change'] = refused('Coupon in use');
+    answers['checkout'] = refused('Declined');
+    answers['packages'] = refused('No packages');
+    answers['subscribe'] = refused('Busy');
+    const store = TestBed.inject(PricingModelOperations);
+    await store.getRecentTransactionResponse('REP1');
+    await store.placeUpdateOrder({ id: 'O1' });
+    for (const source of ['first', 'second']) await store.checkoutOrder({ id: 'O1', source });
+    await store.fetchRunningServiceCatalog('REP1');
+    await store.updateUserSubscription([]);
+    expect(steps.filter((step) => step.startsWith('"'))).toEqual([
+      ...['"Coupon in use"', '"Declined"', '"Declined"', '"No packages"', '"Busy"'],
+    ]);
   });
 
   it('land anew when the plans have changed, but only once', async () => {

@@ -59,11 +59,9 @@ export class PricingModelComponent {
         this.isStepBack = navigationTrigger === 'popstate';
         if (this.isStepBack) this.store.resetState();
       });
-    this.store.getErrorDetails$.pipe(takeUntilDestroyed()).subscribe((error) => {
-      if (error) this.tellRefusal(error);
-    });
-    this.store.getOrderPriceFailed$.pipe(takeUntilDestroyed()).subscribe((detail) => {
-      if (detail !== null) void this.tellRefusedOrder(detail);
+    this.store.refusals$.pipe(takeUntilDestroyed()).subscribe(({ isOrder, words }) => {
+      if (isOrder) void this.tellRefusedOrder(words);
+      else this.tellRefusal(words);
     });
     whenEntered(() => void (this.isStepBack ? this.leave() : this.begin()));
   }
