@@ -56,7 +56,7 @@ describe('the page of the bill', () => {
     [sent, opened, visits, told] = [[], [], [], []];
     isSure = true;
     answers = {
-      enhanceprofile: [of({ vendorOid: 'VEN1' })],
+      enhanceprofile: [of({ paidUser: false })],
       cards: [of({ cardList: [card('A')] })],
       checkout: [of({ oid: 'O1', status: 'purchased' })],
       idns: [of({ status: 'success' })],
@@ -108,8 +108,8 @@ describe('the page of the bill', () => {
   });
   afterEach(() => page.remove());
 
-  async function enter(): Promise<ComponentFixture<BillingInfoComponent>> {
-    answers['orders'] = [of(order)];
+  async function enter(about: Partial<PriceOrderResponse> = {}): Promise<ComponentFixture<BillingInfoComponent>> {
+    answers['orders'] = [of({ ...order, ...about })];
     await TestBed.inject(Purchase).priced(TestBed.inject(PricingModelOperations).placeOrder({}));
     const fixture = TestBed.createComponent(BillingInfoComponent);
     page = fixture.nativeElement as HTMLElement;
@@ -164,6 +164,25 @@ describe('the page of the bill', () => {
     await tap('Continue');
     await until('orders', 2);
     expect(page.querySelector('app-acknowledgements')).toBeNull();
+  });
+
+  it.each([
+    ['account-list', 0, 'registers without a checkout'],
+    ['courses-list', 1, 'still has to be ordered'],
+  ])('what costs nothing, as its attention text says, from "%s": %i checkouts', async (origin, checkouts) => {
+    TestBed.inject(PricingService).whereRouterFrom$.next(origin);
+    await enter({ totalPrice: 0, attention: 'Free today' });
+    await vi.waitFor(() => expect(told).toEqual(['Free today']));
+    if (checkouts) await accept();
+    await vi.waitFor(() => expect(opened).toEqual(['/supplier-menu/accounts']));
+    expect(requests('checkout')).toHaveLength(checkouts);
+  });
+
+  it('knows of a buyer who has paid on the web, and offers them no coupon', async () => {
+    answers['enhanceprofile'] = [of({ paidUser: true })];
+    await enter();
+    await find('app-payment-method');
+    expect(page.querySelector('ion-checkbox')).toBeNull();
   });
 
   it('takes a new card from a buyer whose cards are null', async () => {

@@ -26,7 +26,7 @@ import { isPriced } from '../orders';
 import { AfterSale } from '../payment/after-sale';
 import { BillingPayment } from '../payment/billing-payment';
 import { Payment } from '../payment/payment';
-import { isKeptPackage } from '../payment/sale';
+import { isKeptPackage, isRegistration } from '../payment/sale';
 import { Purchase } from '../purchase';
 import { PriceOrderResponse } from '../store/order-records';
 import { PricingModelOperations } from '../store/pricing-model-operations';
@@ -92,7 +92,7 @@ export class BillingInfoComponent {
   /** A coupon that the buyer may use or not. */
   protected readonly coupon = computed(() => {
     const coupon = this.draft.bill()?.coupon;
-    return this.purchase.isNonTraditional || this.purchase.isPaid ? undefined : coupon;
+    return this.purchase.isNonTraditional || this.draft.isPaidUser() ? undefined : coupon;
   });
   protected readonly couponWorth = computed(() => {
     const { discountPrice } = this.draft.bill()?.tier ?? {};
@@ -140,7 +140,7 @@ export class BillingInfoComponent {
   protected async load(): Promise<void> {
     this.isMissing.set(false);
     const [company, hasCards] = await Promise.all([this.purchase.company(), this.cards.load()]);
-    this.isMissing.set(!company?.vendorOid || !hasCards);
+    this.isMissing.set(!company || !hasCards);
   }
 
   protected async applyCouponCode(isWanted: boolean): Promise<void> {
@@ -222,11 +222,11 @@ export class BillingInfoComponent {
     await this.load();
   }
 
-  /** An order that costs nothing may end with what the server says of it. */
+  /** A registration that costs nothing ends with what the server says of it. Resolves with whether that was told. */
   private async tellAttention(order: PriceOrderResponse): Promise<boolean> {
     const isRead = this.purchase.isAt('/billing-info') && (await this.draft.tellAttention(order));
     const bill = this.draft.bill();
-    if (isRead && !order.totalPrice && bill) {
+    if (isRead && !order.totalPrice && bill && isRegistration(this.purchase)) {
       const sale = await this.draft.sale(bill, this.cards);
       await this.payment.begin(() => this.payment.finish(this.afterSale.register(sale)));
     }

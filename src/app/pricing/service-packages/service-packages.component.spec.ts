@@ -29,6 +29,7 @@ describe('the service packages', () => {
   const url = signal('');
   let offered: Observable<unknown>;
   let priced: object;
+  let company: object;
   let sent: PriceOrderRequest[];
   let opened: string[];
   let isAgreed: boolean;
@@ -38,6 +39,7 @@ describe('the service packages', () => {
     url.set('/pricing-model/service-packages');
     offered = of(packages);
     priced = order;
+    company = {};
     sent = [];
     opened = [];
     isAgreed = true;
@@ -47,7 +49,7 @@ describe('the service packages', () => {
     };
     const getCall = (address: string) => {
       if (address.includes('packages')) return offered;
-      return of(address.includes('enhanceprofile') ? { vendorOid: 'VEN1' } : {});
+      return of(address.includes('enhanceprofile') ? company : {});
     };
     const path = ['pricing-model', 'service-packages'].map((path) => ({ url: [{ path }] }));
     TestBed.configureTestingModule({
@@ -103,6 +105,17 @@ describe('the service packages', () => {
     expect(sent).toEqual([{ userOid: 'REP2', vendorOid: 'VEN1', ...request }]);
   });
 
+  it.each([
+    ['orders what costs nothing on the bill', false, '/pricing-model/billing-info'],
+    ['registers who costs a prepaid company nothing', true, '/supplier-menu/accounts'],
+  ])('%s', async (_, prepaidSupplier, page) => {
+    company = { prepaidSupplier };
+    priced = { ...order, totalPrice: 0 };
+    await enter('account-list', true);
+    (await button('Purchase Platinum')).click();
+    await vi.waitFor(() => expect(opened).toEqual([page]));
+  });
+
   it('stay where a choice would give money back', async () => {
     priced = { ...priced, action: 'Refund' };
     const tell = vi.spyOn(TestBed.inject(UiHelperService), 'showAlert').mockReturnValue();
@@ -141,9 +154,23 @@ describe('the service packages', () => {
     expect(opened).toEqual([]);
   });
 
-  it('need not be chosen when the server says why there are none', async () => {
+  it('need not be chosen when the server says why there are none, but lead on only once', async () => {
     offered = refusal('None for you');
     await enter('account-list', true);
     await vi.waitFor(() => expect(opened).toEqual(['/pricing-model/billing-info']));
+    url.set('/pricing-model/billing-info');
+    TestBed.tick();
+    url.set('/pricing-model/service-packages');
+    (await button('Reload')).click();
+    await button('Reload');
+    expect(opened).toHaveLength(1);
+  });
+
+  it('have to be chosen anew on the way back to another choice', async () => {
+    offered = refusal('None for you');
+    priced = { ...order, orderItems: [tier, { type: 'package', itemId: 'P' }] };
+    await enter('account-list', true);
+    await button('Reload');
+    expect(opened).toEqual([]);
   });
 });
