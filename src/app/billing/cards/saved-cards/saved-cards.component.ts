@@ -19,8 +19,9 @@ import { Questions } from '../../../core/ui/overlays/questions';
 import { whenEntered } from '../../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';
 import { EmptyStateComponent } from '../../../kit/empty-state/empty-state.component';
+import { LastAnswer } from '../../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../../kit/not-loaded/not-loaded.component';
-import { CardDetails, CardProfile } from '../../../pricing/cards';
+import { CardDetails, CardProfile, withoutCard } from '../../../pricing/cards';
 import { HostedPaymentHandoff } from '../../../pricing/hosted-payment-handoff';
 import { UserProfileRefreshService } from '../../../session/user-profile-refresh.service';
 import { addCardPageState, isCardWanted } from '../add-card/add-card-page-state';
@@ -63,12 +64,15 @@ export class SavedCardsComponent {
   private readonly texts = inject(LocalizationService);
 
   protected readonly profile = userInView();
-  /** None until they have come. */
-  protected readonly details = signal<CardDetails | undefined>(undefined);
-  protected readonly cards = computed(() => this.details()?.cardList);
-  /** Why the server gives no list; without a reason, there was no answer. */
-  protected readonly errorContent = signal<string | undefined>(undefined);
-  protected readonly canAdd = computed(() => isCardWanted(this.details() ?? {}, this.profile()));
+  /** The cards, or why the server gives no list. */
+  protected readonly answer = new LastAnswer(() => this.getSavedCards());
+  protected readonly cards = computed(() => this.answer.value()?.cards);
+  /** As they were listed last, also when the list is refused after that: what a new card becomes depends on them. */
+  private readonly details = signal<CardDetails>({});
+  protected readonly canAdd = computed(() => {
+    const { cards, refusal } = this.answer.value() ?? {};
+    return !!refusal || (!!cards?.length && isCardWanted(this.details(), this.profile()));
+  });
 
   private readonly once = singly();
   private readonly stopWatching = inject(HostedPaymentHandoff).watchSignal();
@@ -87,7 +91,7 @@ export class SavedCardsComponent {
   protected async load(): Promise<void> {
     const { userId = '' } = this.profile();
     void this.refresher.refreshProfile(userId, { quiet: true }).then(() => this.refresher.refreshCompany());
-    await this.getSavedCards();
+    await this.answer.load();
   }
 
   protected addNewCard(): void {
@@ -100,7 +104,7 @@ export class SavedCardsComponent {
   protected async editCardDetails(card: CardProfile): Promise<void> {
     await this.once(async () => {
       const isSure = await this.isSure('savedCard.label.editCardDetails', 'savedCard.label.editCardDetailsMessage');
-      if (isSure && (await this.handoff.edit(card)) === 'saved') await this.getSavedCards();
+      if (isSure && (await this.handoff.edit(card)) === 'saved') await this.answer.load();
     });
   }
 
@@ -109,33 +113,30 @@ export class SavedCardsComponent {
     const message = `savedCard.label.changeCardTypeMessageFor${who}`;
     const isSure = await this.isSure('savedCard.label.changeCardType', message, false);
     if (!isSure || !(await this.savedCards.setAsPrimary(card))) return false;
-    await this.getSavedCards();
+    await this.answer.load();
     return true;
   };
 
   protected async removeCardProfile(card: CardProfile): Promise<void> {
     await this.once(async () => {
       const isSure = await this.isSure('savedCard.label.removeCardHeader', 'savedCard.label.removeCardMessage');
-      if (isSure && (await this.savedCards.remove(card))) await this.getSavedCards();
+      if (!isSure || !(await this.savedCards.remove(card))) return;
+      this.details.update((details) => withoutCard(details, card));
+      await this.answer.load();
     });
   }
 
-  private async getSavedCards(): Promise<void> {
+  private async getSavedCards(): Promise<{ cards?: readonly CardProfile[]; refusal?: string } | undefined> {
     const answer = await this.savedCards.load();
-    if (answer.end === 'signedOut') return;
-    if (answer.end === 'answered') {
-      this.details.set(answer.value);
-      this.errorContent.set(undefined);
-    } else if (answer.end === 'refused') {
-      this.details.set(undefined);
-      this.errorContent.set(failureDetail(answer.failure) || 'No saved cards found');
-    } else if (!this.details()) {
-      this.errorContent.set('');
-    }
+    if (answer.end === 'refused') return { refusal: failureDetail(answer.failure) || 'No saved cards found' };
+    if (answer.end !== 'answered') return undefined;
+    this.details.set(answer.value);
+    return { cards: answer.value.cardList };
   }
 
   private openCard(card?: CardProfile): void {
-    void this.arrivals.open('/add-card', addCardPageState(this.details() ?? {}, this.profile(), card));
+    const { existingAddress, ...state } = addCardPageState(this.details(), this.profile(), card);
+    void this.arrivals.open('/add-card', { ...state, ...(this.cards() && { existingAddress }) });
   }
 
   private async isSure(title: string, text: string, backdropDismiss = true): Promise<boolean> {
