@@ -132,12 +132,12 @@ export class WithoutPayment {
     return this.steps.saveVendorRep(isTierChosen ? request : { ...request, nonTraditonal });
   }
 
-  private async saveUserDetails(order?: PriceOrderResponse): Promise<boolean> {
+  private saveUserDetails(order?: PriceOrderResponse): Promise<boolean> {
     const { userOid, vendorOid } = this.purchase.buyer;
     const { totalPrice: paidAmount = 0, couponDetails } = order ?? {};
     const discountAmount = couponDetails ? couponDetails.discountValue || 0 : tierDiscount(order);
     this.track('PF_Save_User_Details', order, { paidAmount, discountAmount });
-    const end = await this.store.saveUserDetails({
+    return this.steps.saveUserDetails({
       prepaidSupplier: true,
       userOid,
       vendorOid,
@@ -146,7 +146,6 @@ export class WithoutPayment {
       paidTierPlanCode: this.pricing.registrationStatus$.value?.current_tier_code ?? '',
       discountAmount,
     });
-    return end === 'answered';
   }
 
   private redeem(couponId: string): Promise<boolean> {

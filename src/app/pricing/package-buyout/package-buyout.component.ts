@@ -114,7 +114,7 @@ export class PackageBuyoutComponent {
     this.pricing.prepaidContractForceST$.next(overageSlot);
     const current = currentOf(cards);
     if (current) this.pricing.track('GetEligiblePackages_Success', packageEvent(current));
-    this.packageFAQs.set(await this.packageTexts.getPackageFAQs());
+    this.packageFAQs.set(await this.packageTexts.getPackageFAQs('PBO_Get_Packages_faqs'));
   }
 
   private async select(card: PackageCard): Promise<void> {

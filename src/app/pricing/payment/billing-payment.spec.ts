@@ -52,6 +52,7 @@ describe('the payment for an order', () => {
   /** What was sent, asked, said and opened, in its order. */
   let steps: string[];
   let isOnline: boolean;
+  const track = vi.fn<(name: string) => void>();
   let isConfirmed: boolean | undefined;
   let handoff: HandoffEnd;
   let billing: BillingPayment;
@@ -60,6 +61,7 @@ describe('the payment for an order', () => {
   beforeEach(() => {
     url.set('/pricing-model/billing-info');
     steps = [];
+    track.mockClear();
     isOnline = isConfirmed = true;
     handoff = { how: 'saved', cardKey: 'CRD2', event: {} };
     answers = { register: [of({ status: 'success' })], checkout: [of({ oid: 'O1', status: 'purchased' })] };
@@ -82,7 +84,7 @@ describe('the payment for an order', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpService, useValue: { getCall: send, postCall: send, putCall: send, patchCall: send, call } },
-        { provide: AnalyticsService, useValue: { trackRequestEvent: vi.fn(), trackSuccessEvent: vi.fn() } },
+        { provide: AnalyticsService, useValue: { trackRequestEvent: track, trackSuccessEvent: track } },
         { provide: GoogleAnalyticsService, useValue: { trackEvent: vi.fn(), prepareGALabel: () => '' } },
         {
           provide: HostedPaymentHandoff,
@@ -233,6 +235,23 @@ describe('the payment for an order', () => {
     answers['checkout'] = [refused];
     expect(await billing.pay({ ...sale, ...check, isSecondVersion: true }, savedCard)).toBe('back');
     expect(steps).toEqual([confirm, 'checkout', '"No"']);
+  });
+
+  it.each<[string, Partial<Sale>, string[]]>([
+    [
+      'a registration',
+      { ...bought, customerOids: ['CUS1'] },
+      ['getValidateOrderResponse', 'confirm_pay_checkout_req', 'getSaveVendorRepRes'],
+    ],
+    [
+      'a coupon that covers all',
+      { ...free, coupon, isCouponApplied: true },
+      ['updateCouponRedeemedRes', 'PF_Billing_Info_Full_Coupon_Availed'],
+    ],
+    ['a kept package, in the second version', { ...kept, isSecondVersion: true }, ['userSubsDefPkgSuccess']],
+  ])('reports %s', async (_, about, names) => {
+    await billing.pay({ ...sale, ...about }, savedCard);
+    expect(track.mock.calls.map(([name]) => name)).toEqual(expect.arrayContaining(names));
   });
 
   it('is left alone by a return to the app until all is done', async () => {

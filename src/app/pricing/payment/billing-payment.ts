@@ -8,6 +8,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { Device } from '../../platform/device';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { usDollars } from '../amounts';
 import { customerParameters, HostedPaymentHandoff } from '../hosted-payment-handoff';
@@ -17,7 +18,7 @@ import { AfterSale } from './after-sale';
 import { Checkout } from './checkout';
 import { Payment } from './payment';
 import { checkoutEvent, noPaymentEvent, noPaymentWebEvent, proceedEvent, trackerOf } from './payment-events';
-import { isKeptPackage, Sale, validationRequest } from './sale';
+import { checkoutRequest, isKeptPackage, Sale, validationRequest } from './sale';
 import { hasSignal } from './signal';
 
 /** The card that pays. */
@@ -52,6 +53,7 @@ export class BillingPayment {
   private readonly profiles = inject(LoginProfileService);
   private readonly questions = inject(Questions);
   private readonly arrivals = inject(Arrivals);
+  private readonly device = inject(Device);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
@@ -96,10 +98,13 @@ export class BillingPayment {
       ...{ couponId: request.couponId, selectedIdns: sale.customerOids, planTierId: sale.selectedTier?.id },
       packageOids: sale.package?.itemId,
     });
-    return (await this.store.validateOrder(request)) === 'answered';
+    const isValid = (await this.store.validateOrder(request)) === 'answered';
+    if (isValid) this.analytics.trackSuccessEvent('getValidateOrderResponse', { status: 'success' });
+    return isValid;
   }
 
-  private async isConfirmed({ order, isCardEdited }: Sale, { oid }: PayingCard): Promise<boolean> {
+  private async isConfirmed(sale: Sale, { oid, isHosted }: PayingCard): Promise<boolean> {
+    const { order, isCardEdited } = sale;
     const amount = usDollars(order.totalPrice ?? 0);
     const isSaved = oid ? '' : ' and saved in your Sentrova Credentialing profile';
     const header = this.texts.getValue('common.confirm');
@@ -108,6 +113,10 @@ export class BillingPayment {
     if (!(await this.questions.ask({ header, message }, answers))) return false;
     const event = { isEditCardSelected: isCardEdited, paymentAmount: order.totalPrice };
     this.analytics.trackRequestEvent('confirm_payment', event);
+    if (!isHosted) {
+      const request = checkoutRequest(sale, this.device.source);
+      this.analytics.trackRequestEvent('confirm_pay_checkout_req', { ...event, ...request });
+    }
     return true;
   }
 

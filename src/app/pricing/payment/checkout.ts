@@ -86,7 +86,8 @@ export class Checkout {
     }
     if (answer.end !== 'answered') return { end: answer.end === 'offline' ? 'unsent' : 'unknown' };
     const orderStatus = answer.value.status;
-    this.analytics.trackSuccessEvent('CheckoutV2_Success', { status: 'Success', serviceComponent, orderStatus });
+    const event = isKeptPackage(sale) ? 'userSubsDefPkgSuccess' : 'CheckoutV2_Success';
+    this.analytics.trackSuccessEvent(event, { status: 'Success', serviceComponent, orderStatus });
     return endOf(answer.value);
   }
 

@@ -6,7 +6,13 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { BackgroundCheckRegistrations } from '../../documents/background-checks/background-check-registrations';
 import { CbcAddonAttributes } from '../../session/purchase/pricing.service';
-import { CouponRedemption, RefundRequest, SaveVendorRepRequest, SubscriptionItem } from '../store/order-records';
+import {
+  CouponRedemption,
+  RefundRequest,
+  SaveUserDetailsRequest,
+  SaveVendorRepRequest,
+  SubscriptionItem,
+} from '../store/order-records';
 import { CommandEnd } from '../store/pricing-model-effects';
 import { PricingModelOperations } from '../store/pricing-model-operations';
 import { PricingModelService } from '../store/pricing-model.service';
@@ -41,23 +47,30 @@ export class PurchaseSteps {
     return end;
   }
 
-  async subscribe(items: readonly SubscriptionItem[]): Promise<boolean> {
-    const isDone = (await this.store.updateUserSubscription(items)) === 'answered';
-    if (isDone) this.analytics.trackSuccessEvent('getUpdateSubscriptionSuccess', { status: 'success' });
-    return isDone;
+  subscribe(items: readonly SubscriptionItem[]): Promise<boolean> {
+    return this.isDone(this.store.updateUserSubscription(items), 'getUpdateSubscriptionSuccess');
   }
 
   async saveVendorRep(request: SaveVendorRepRequest): Promise<boolean> {
     if ((await this.store.saveVendorRep(request)) !== 'answered') return false;
     const answer = await firstValueFrom(this.store.getSaveVendorRepResponse$);
     const isSaved = answer?.status?.toLowerCase() === 'success';
-    if (isSaved) this.refundedIn = undefined;
-    else this.ui.showAlert('');
+    if (isSaved) {
+      this.refundedIn = undefined;
+      this.analytics.trackSuccessEvent('getSaveVendorRepRes', { status: 'success' });
+    } else {
+      this.ui.showAlert('');
+    }
     return isSaved;
   }
 
-  async redeem(redemption: CouponRedemption): Promise<boolean> {
-    return (await this.store.updateCouponRedeemed(redemption)) === 'answered';
+  /** For a representative of a company that has prepaid. */
+  saveUserDetails(request: SaveUserDetailsRequest): Promise<boolean> {
+    return this.isDone(this.store.saveUserDetails(request), 'getSaveUserDetailsRes');
+  }
+
+  redeem(redemption: CouponRedemption): Promise<boolean> {
+    return this.isDone(this.store.updateCouponRedeemed(redemption), 'updateCouponRedeemedRes');
   }
 
   /** Has somebody look after a company whose contract has run over its limit. */
@@ -87,5 +100,12 @@ export class PurchaseSteps {
       this.ui.showAlert(failureDetail(failure));
       return undefined;
     });
+  }
+
+  /** Of which analytics hears. */
+  private async isDone(command: Promise<CommandEnd>, event: string): Promise<boolean> {
+    const isDone = (await command) === 'answered';
+    if (isDone) this.analytics.trackSuccessEvent(event, { status: 'success' });
+    return isDone;
   }
 }

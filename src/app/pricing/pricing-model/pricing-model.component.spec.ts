@@ -73,7 +73,7 @@ describe('the pricing pages', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpService, useValue: { getCall: send, postCall: send, putCall: send, patchCall: send } },
-        { provide: AnalyticsService, useValue: { trackRequestEvent: () => undefined } },
+        { provide: AnalyticsService, useValue: { trackRequestEvent: vi.fn(), trackSuccessEvent: vi.fn() } },
         { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'pricing-model' }] }] } } },
         {
           provide: Questions,

@@ -60,7 +60,10 @@ describe('the service packages', () => {
         { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: path } } },
         { provide: HttpService, useValue: { getCall, postCall: price, patchCall: price } },
         { provide: Arrivals, useValue: { url, open: (page: string) => Promise.resolve(!!opened.push(page)) } },
-        { provide: AnalyticsService, useValue: { trackPageView: () => undefined, trackRequestEvent: () => undefined } },
+        {
+          provide: AnalyticsService,
+          useValue: { trackPageView: vi.fn(), trackRequestEvent: vi.fn(), trackSuccessEvent: vi.fn() },
+        },
         {
           provide: PackageTexts,
           useValue: { getPackageFAQs: () => Promise.resolve(''), areTermsAgreed: () => Promise.resolve(isAgreed) },

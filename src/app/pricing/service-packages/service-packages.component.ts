@@ -97,7 +97,7 @@ export class ServicePackagesComponent {
     this.store.updateSelectedServiceCatalog(null);
     this.store.resetState('serviceCatalogsState');
     await this.packages.load();
-    if (this.packages.value()) this.packageFAQs.set(await this.packageTexts.getPackageFAQs());
+    if (this.packages.value()) this.packageFAQs.set(await this.packageTexts.getPackageFAQs('PF_Get_Packages_faqs'));
     else await this.goOnWithout();
   }
 
