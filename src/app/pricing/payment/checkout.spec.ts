@@ -76,6 +76,16 @@ describe.each([false, true])('a checkout (second version: %s)', (isSecondVersion
     expect(checkouts()).toEqual([expect.stringContaining('/orders/O1/checkout')]);
   });
 
+  it('is not sent again when its payment comes after all', async () => {
+    payments = [payment('A')];
+    expect(await checkOut('under way')).toMatchObject({ end: 'open' });
+    payments = [payment('B')];
+    const checkout = TestBed.inject(Checkout);
+    const again = { ...sale, isSecondVersion, order: { ...order, status: 'pending' } };
+    expect(await checkout.checkOut(again, await checkout.lastPayment(again))).toMatchObject({ end: 'purchased' });
+    expect(checkouts()).toHaveLength(1);
+  });
+
   it('looks for the payment for half a minute', async () => {
     payments = [payment('A')];
     await checkOut('lost');

@@ -40,6 +40,9 @@ export class Checkout {
   private readonly device = inject(Device);
   private readonly analytics = inject(AnalyticsService);
 
+  /** Orders whose payment may still come, by their ids, with the last payment before it. */
+  private readonly underWay = new Map<string, string>();
+
   /**
    * The id of the buyer's last payment, which a new one is told from; an empty text when there is none, and nothing when
    * there is no answer.
@@ -56,6 +59,9 @@ export class Checkout {
 
   /** `before` is the last payment as it was then. */
   async checkOut(sale: Sale, before: string | undefined, cardProfileOid?: string): Promise<CheckoutEnd> {
+    const { oid } = sale.order;
+    const earlier = this.underWay.get(oid);
+    if (earlier !== undefined && before && before !== earlier) return { end: 'purchased', order: sale.order };
     const request = checkoutRequest(sale, this.device.source, cardProfileOid);
     this.analytics.trackRequestEvent(isKeptPackage(sale) ? 'Checkout_Order_Req' : 'initiateCheckoutOrder', request);
     const end = await (sale.isSecondVersion ? this.sendSecondVersion(sale, request) : this.send(request));
@@ -64,7 +70,9 @@ export class Checkout {
     if (!sale.order.totalPrice || !(end.end === 'unknown' || isUnderWay)) return end;
     // An old payment would pass for the new one.
     if (before === undefined) return { end: 'unknown' };
-    return (await this.isPaidSince(before, sale)) ? { end: 'purchased', order: sale.order } : end;
+    if (await this.isPaidSince(before, sale)) return { end: 'purchased', order: sale.order };
+    if (isUnderWay) this.underWay.set(oid, before);
+    return end;
   }
 
   private async send(request: ReturnType<typeof checkoutRequest>): Promise<CheckoutEnd> {
