@@ -534,6 +534,12 @@ describe('HttpService', () => {
       expect(await got.catch(failureDetail)).toEqual(result);
     });
 
+    it('tells who has never paid from whose last payment is unknown', async () => {
+      answer = () => failure(404, { detail: 'None' });
+      const got = lastValueFrom(http.getCall('/payment/transactions/recent/REP1'));
+      expect(await got.catch(failureDetail)).toBe('None');
+    });
+
     it('shows nothing of a request that nobody waits for', async () => {
       const late = new Subject<unknown>();
       answer = () => firstValueFrom(late);

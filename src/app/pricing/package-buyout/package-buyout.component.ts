@@ -104,7 +104,7 @@ export class PackageBuyoutComponent {
     if (answer.end === 'signedOut') return;
     if (answer.end === 'refused') {
       this.pricing.track('GetEligiblePackages_Error', failureParams(answer.failure));
-      await this.questions.tell(failureDetail(answer.failure));
+      if (!(await this.questions.tell(failureDetail(answer.failure)))) return;
     }
     this.packages.set(answer.end === 'answered' ? listOf<ServicePackage>(answer.value) : []);
     // There would be nothing to choose, and no other way out.
@@ -114,7 +114,7 @@ export class PackageBuyoutComponent {
     this.pricing.prepaidContractForceST$.next(overageSlot);
     const current = currentOf(cards);
     if (current) this.pricing.track('GetEligiblePackages_Success', packageEvent(current));
-    this.packageFAQs.set(await this.packageTexts.getPackageFAQs());
+    this.packageFAQs.set(await this.packageTexts.getPackageFAQs('PBO_Get_Packages_faqs'));
   }
 
   private async select(card: PackageCard): Promise<void> {
