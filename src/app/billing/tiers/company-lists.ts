@@ -25,8 +25,8 @@ interface HealthSystem {
   companyName?: string;
 }
 interface Rep {
-  firstName: string;
-  lastName: string;
+  firstName: string | null;
+  lastName: string | null;
   userId: string;
 }
 interface Reply {
@@ -44,12 +44,15 @@ const pageNumber = (startIndex: number): number => Math.ceil(startIndex / PAGE_S
 
 const healthSystems = (rows: unknown): CompanyListRow[] =>
   listOf<HealthSystem>(rows).map(({ customerName, companyName }) => ({
-    name: withoutTags(customerName || companyName || ''),
+    name: withoutTags(customerName || companyName),
   }));
 const reps = (rows: readonly Rep[]): CompanyListRow[] =>
-  rows.map(({ firstName, lastName, userId }) => ({ name: `${lastName} ${firstName}`, email: userId }));
+  rows.map(({ firstName, lastName, userId }) => ({
+    name: [lastName, firstName].filter(Boolean).join(' '),
+    email: userId,
+  }));
 
-const byLastName = (a: Rep, b: Rep) => (a.lastName < b.lastName ? -1 : 1);
+const byLastName = (a: Rep, b: Rep) => ((a.lastName ?? '') < (b.lastName ?? '') ? -1 : 1);
 
 const ofHealthSystems = { screen: 'IDNs-List/Current Health Systems List', isPaged: true, query: '' };
 const ofReps = { screen: 'Rep-List/Current Paid Rep List', isPaged: false, query: '' };
