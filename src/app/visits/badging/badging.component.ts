@@ -61,6 +61,8 @@ export class BadgingComponent {
 
   protected readonly badgeTime = badgeTime;
   protected readonly canSignOut = canSignOut;
+  /** The user has just read of a failure: the list that is asked for after it stays silent. */
+  private isTold = false;
   private readonly once = singly();
 
   constructor() {
@@ -70,7 +72,11 @@ export class BadgingComponent {
   }
 
   protected confirmBadging(badge: BadgingEventRecord, action: 'Sign In' | 'Sign Out'): Promise<void> {
-    return this.reloadAfter(() => this.actions.confirmBadging(badge, action));
+    return this.reloadAfter(async () => {
+      const isDone = await this.actions.confirmBadging(badge, action);
+      this.isTold = isDone === false;
+      return isDone !== undefined;
+    });
   }
 
   protected callSignOutQRCode(badge: BadgingEventRecord): Promise<void> {
@@ -92,7 +98,9 @@ export class BadgingComponent {
 
   /** The server refuses the list when there is none. */
   private async getAllSignInAndOutRequest(): Promise<readonly BadgingEventRecord[] | 'refused' | undefined> {
-    const result = await this.printed.getAllSignInAndOut();
+    const isQuiet = this.isTold;
+    this.isTold = false;
+    const result = await this.printed.getAllSignInAndOut(isQuiet);
     return result.end === 'answered' ? result.value : result.end === 'refused' ? 'refused' : undefined;
   }
 
