@@ -34,7 +34,7 @@ interface Reply {
   idnsList?: HealthSystem[];
   usersList?: Rep[];
   accountsList?: Rep[];
-  totalNoOfRecords?: number;
+  totalNoOfRecords?: number | null;
 }
 
 const PAGE_SIZE = 25;
@@ -117,7 +117,9 @@ export class CompanyLists {
       'GetActiveIDNs_Error',
     );
     if (answer.end !== 'answered') return answer;
-    const { activeIDNSList, totalNoOfRecords: total = 0 } = answer.value;
-    return { end: 'answered', value: { rows: listOf(activeIDNSList), total } };
+    const rows = listOf<ActiveIdnEntry>(answer.value.activeIDNSList);
+    // Not 0 when it is missing: whoever gives up some health systems would seem to give up all.
+    const total = answer.value.totalNoOfRecords ?? page * PAGE_SIZE + rows.length;
+    return { end: 'answered', value: { rows, total } };
   }
 }
