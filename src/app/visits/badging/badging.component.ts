@@ -61,7 +61,7 @@ export class BadgingComponent {
 
   protected readonly badgeTime = badgeTime;
   protected readonly canSignOut = canSignOut;
-  /** The user has just read of a failure: the list that is asked for after it stays silent. */
+  /** The user has just read of a failure. A list that doesn't come after it would only tell them again. */
   private isTold = false;
   private readonly once = singly();
 
@@ -98,9 +98,7 @@ export class BadgingComponent {
 
   /** The server refuses the list when there is none. */
   private async getAllSignInAndOutRequest(): Promise<readonly BadgingEventRecord[] | 'refused' | undefined> {
-    const isQuiet = this.isTold;
-    this.isTold = false;
-    const result = await this.printed.getAllSignInAndOut(isQuiet);
+    const result = await this.printed.getAllSignInAndOut(this.isTold);
     return result.end === 'answered' ? result.value : result.end === 'refused' ? 'refused' : undefined;
   }
 
@@ -108,5 +106,6 @@ export class BadgingComponent {
   private async reloadAfter(change: () => Promise<boolean | undefined>): Promise<void> {
     const isHere = this.arrivals.stay();
     if ((await change()) && isHere()) await this.answer.load();
+    this.isTold = false;
   }
 }
