@@ -1,4 +1,4 @@
-import { Page } from '@playwright/test';
+import { Page, Route } from '@playwright/test';
 import { RepAccount } from '../src/app/session/registration/rep-account';
 import { expect, expectAccessible, openAs, picture, profileReply, test } from './app';
 import { swipeBack } from './browser';
@@ -151,6 +151,13 @@ test('a discounted member pays for a department that costs more, and finds every
   backEnd.reply('/getUserProfile', profileReply('riley', { paidUser: true }));
   await pay(page);
 
+  // The back key must not close the page under the loader.
+  const pressUnderLoader = async (route: Route) => {
+    await page.locator('ion-loading').waitFor();
+    await page.keyboard.press('Escape');
+    await route.fallback();
+  };
+  await page.route(/getRepRiskDetails/, pressUnderLoader, { times: 1 });
   await page.getByRole('button', { name: /^Harbor Valley/ }).click();
   await page.getByRole('button', { name: 'Complete Registration', exact: true }).click();
   for (const place of ['1 of 4', '2 of 4', '3 of 4']) {
