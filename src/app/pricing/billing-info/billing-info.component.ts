@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, effect, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -13,7 +13,7 @@ import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { whenEntered } from '../../core/ui/when-entered';
+import { whenEntered, whileInView } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
@@ -122,11 +122,10 @@ export class BillingInfoComponent {
     inject(AnalyticsService).trackPageView('Pricing_Flow/Billing_Info');
     const backKey = inject(BackKey);
     // Nobody leaves by a slip of the finger: from the second step the key leads to the first.
-    effect((onCleanup) => {
+    whileInView(() => {
+      if (this.isUnfinished()) return backKey.hold();
       const isSecondStep = this.showAcknowledgementsForm() && !this.isKept();
-      if (!this.purchase.isAt('/billing-info')) return;
-      if (this.isUnfinished()) onCleanup(backKey.hold());
-      else if (isSecondStep) onCleanup(backKey.hold(99, () => this.showAcknowledgementsForm.set(false)));
+      return isSecondStep ? backKey.hold(99, () => this.showAcknowledgementsForm.set(false)) : undefined;
     });
     // Nobody could go on from here any more.
     inject(DestroyRef).onDestroy(() => this.isUnfinished() && void this.payment.goOn());
