@@ -5,6 +5,7 @@ import { fillPath } from '../core/catalogue/fill-path';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { failureDetail, failureParams } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
+import { escapeHtml } from '../core/localization/escape-html';
 import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { singly } from '../core/time/turns';
@@ -44,17 +45,19 @@ export class AccountStatus {
   }
 
   private async updateRepStatus(account: RepAccount, status: 'ACT' | 'INACT'): Promise<void> {
-    const { customerCompanyName, vendorRepOid } = account;
+    const { vendorRepOid } = account;
+    // Loaders and toasts show markup.
+    const name = escapeHtml(account.customerCompanyName);
     const { CHANGE_ACCOUNT_STATUS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
     const userOid = this.profiles.getLoginUserProfile().oid ?? '';
     const entry = fillPath(CHANGE_ACCOUNT_STATUS, { userOid, repOid: vendorRepOid });
     const verb = status === 'ACT' ? 'Activat' : 'Inactivat';
     this.analytics.trackRequestEvent('changestatus_act_inact', { status, vendorRepOid });
-    const answer = await this.ui.whileLoading(`${verb}ing ${customerCompanyName}`, async () => {
+    const answer = await this.ui.whileLoading(`${verb}ing ${name}`, async () => {
       const answer = await this.http.call(entry, { status });
       if (answer.end === 'answered') {
         await wait(DELAY);
-        await this.say(`${customerCompanyName} ${verb}ed`);
+        await this.say(`${name} ${verb}ed`);
         await this.accounts.reloadCurrentService();
       }
       return answer;
