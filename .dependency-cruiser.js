@@ -17,7 +17,12 @@ export default {
       to: { path: `^src/app/(app\\.|(${rooms.slice(floor + 1).join('|')})/)`, ...fixed },
     })),
     { name: 'circle', severity: 'error', from: {}, to: { circular: true, viaOnly: fixed } },
-    { name: 'fake in the app', severity: 'error', from: { pathNot: '\\.spec\\.ts$' }, to: { path: '^src/testing/' } },
+    {
+      name: 'fake in the app',
+      severity: 'error',
+      from: { pathNot: '^src/testing/|\\.spec\\.ts$' },
+      to: { path: '^src/testing/' },
+    },
     {
       name: 'plugin outside platform',
       severity: 'error',

@@ -38,7 +38,7 @@ test('a company gives up two health systems for a smaller plan, and takes that b
   await expect(goOn).toHaveAttribute('aria-disabled', 'true');
   await context.setOffline(true);
   await page.getByText('Quarry Road Medical Center').scrollIntoViewIfNeeded();
-  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByRole('button', { name: 'Reload' })).toBeVisible();
   await context.setOffline(false);
   await page.getByText('Northfield Health').scrollIntoViewIfNeeded();
   await page.getByText('Quarry Road Medical Center').scrollIntoViewIfNeeded();

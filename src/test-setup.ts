@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto';
 import { IDBFactory } from 'fake-indexeddb';
 import { enUS } from './app/core/localization/en-us';
 import { featureTexts } from './app/core/localization/en-us-features';
+import { ViewObserver } from './testing/views';
 
 // In the app these come after the first screen; no test waits for that.
 if (!enUS.some(([key]) => key in featureTexts)) enUS.push(...Object.entries(featureTexts));
@@ -13,6 +14,7 @@ globalThis.ResizeObserver = class implements ResizeObserver {
   unobserve = () => undefined;
   disconnect = () => undefined;
 };
+Object.assign(globalThis, { IntersectionObserver: ViewObserver });
 
 vi.setConfig({
   // A busy machine is no fault of the app's.

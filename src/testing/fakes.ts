@@ -20,6 +20,12 @@ export const refused = (problem: ProblemDetails | string = {}): Answer => ({
   failure: new HttpFailure(400, '', '', '', problem),
 });
 
+/** `Arrivals.stay` for a spec that moves its user by their address alone. */
+export const stayAt = (url: () => string) => () => {
+  const page = url();
+  return () => url() === page;
+};
+
 export type Fakes = ReturnType<typeof fakes>;
 
 /**
@@ -42,6 +48,12 @@ export function fakes(address = '/', handed?: object) {
     isOffline: false,
     /** Where the user is. */
     url: signal(address, { equal: () => false }),
+    /** An answer that comes when the user has already gone elsewhere. */
+    async tooLate(answer: Answer): Promise<Answer> {
+      await Promise.resolve();
+      all.url.set('/elsewhere');
+      return answer;
+    },
     /** Brings the page into view once more. */
     enter(records?: object): void {
       handed = records;
@@ -95,6 +107,7 @@ export function fakes(address = '/', handed?: object) {
       handed = undefined;
       return taken;
     },
+    stay: stayAt(all.url),
   };
 
   const modals: Partial<Modals> = {
@@ -121,6 +134,10 @@ export function fakes(address = '/', handed?: object) {
       noteText(options);
       return tap(Object.entries(answers).map(([key, answer]) => [texts.getValue(key), answer]));
     },
+    async tell(message = '', { header = texts.getValue('common.alert'), button = 'common.OK' } = {}) {
+      noteText({ header, message: message || texts.getValue('common.somethingWentWrong.message') });
+      return !!(await tap([[texts.getValue(button), true]]));
+    },
   });
 
   const ui = (texts: LocalizationService): Partial<UiHelperService> => ({
@@ -134,7 +151,7 @@ export function fakes(address = '/', handed?: object) {
       noteText(options as AlertOptions);
       onClosed?.();
     },
-    whileLoading: (_, work) => work(),
+    whileLoading: (work) => work(),
     isNetworkConnected: () => !all.isOffline,
   });
 

@@ -1,5 +1,6 @@
 import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { scrollToEnd } from './views';
 
 /** Draws a page, for a user who taps, scrolls and reads. */
 export async function render(component: Type<unknown>, inputs: object = {}) {
@@ -25,7 +26,10 @@ export async function render(component: Type<unknown>, inputs: object = {}) {
     tap: (selector: string, index = 0) =>
       act(page.querySelectorAll(selector)[index], new MouseEvent('click', { bubbles: true })),
     /** To the end of a list with pages. */
-    scroll: () => act(page.querySelector('ion-infinite-scroll'), new CustomEvent('ionInfinite')),
+    scroll: () => {
+      scrollToEnd(page);
+      return settled();
+    },
     /** The texts of all such elements. */
     texts: (selector: string) =>
       [...page.querySelectorAll(selector)].map(({ textContent }) => textContent.replace(/\s+/g, ' ').trim()),

@@ -110,10 +110,10 @@ export class AccountActions {
   }
 
   private async openPolicies({ customerCompanyName }: RepAccount): Promise<void> {
-    const place = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     const isAnswered = await this.policies.getUserPolicies();
     // Whoever has gone on meanwhile is not taken away from there.
-    if (!isAnswered || this.arrivals.url() !== place) return;
+    if (!isAnswered || !isHere()) return;
     const selectedHealthSystem = this.policies
       .accountList()
       .find(({ customerName }) => customerName === customerCompanyName);

@@ -46,7 +46,7 @@ describe('AccountStatus', () => {
       toast,
       'reload',
     ]);
-    expect(whileLoading.mock.lastCall![0]).toBe(loader);
+    expect(whileLoading.mock.lastCall![1]).toBe(loader);
   });
 
   it('asks once for two taps, and again when the user has said no', async () => {

@@ -53,15 +53,15 @@ export class AccountStatus {
     const entry = fillPath(CHANGE_ACCOUNT_STATUS, { userOid, repOid: vendorRepOid });
     const verb = status === 'ACT' ? 'Activat' : 'Inactivat';
     this.analytics.trackRequestEvent('changestatus_act_inact', { status, vendorRepOid });
-    const answer = await this.ui.whileLoading(`${verb}ing ${name}`, async () => {
+    const answer = await this.ui.whileLoading(async () => {
       const answer = await this.http.call(entry, { status });
       if (answer.end === 'answered') {
         await wait(DELAY);
         await this.say(`${name} ${verb}ed`);
-        await this.accounts.reloadCurrentService();
       }
       return answer;
-    });
+    }, `${verb}ing ${name}`);
+    if (answer.end === 'answered') await this.accounts.reloadCurrentService();
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent('changeStatusFailure', failureParams(answer.failure));
       this.ui.showConfirmAlert({

@@ -5,6 +5,7 @@ import { GeofenceProvider } from '../badging/places/geofence-provider';
 import { BadgingDao } from '../badging/stored/badging-dao';
 import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../core/http/http.service';
+import { patience } from '../core/http/service-call';
 import { VisitInfo } from './visit-info';
 
 describe('VisitInfo', () => {
@@ -39,9 +40,7 @@ describe('VisitInfo', () => {
     });
     const badging = TestBed.inject(DigitalBadgingProvider);
     vi.spyOn(badging, 'showVisitTimeInvalid').mockImplementation(() => void steps.push('too late'));
-    vi.spyOn(badging, 'showAboveHalfAnHourModal').mockImplementation(() =>
-      Promise.resolve(void steps.push('too early')),
-    );
+    vi.spyOn(badging, 'showAboveHalfAnHourModal').mockImplementation(() => Promise.resolve(!!steps.push('too early')));
     vi.spyOn(badging, 'showBelowHalfAnHourModal').mockImplementation(() => {
       steps.push('badge?');
       return Promise.resolve(wantsBadge ? 'badge' : 'pin');
@@ -82,8 +81,8 @@ describe('VisitInfo', () => {
   });
 
   it('takes the next tap when the facility has kept the user waiting for as long as a loader stays', async () => {
-    const lost = ({ timeout = 120_000 }: HttpServiceConfig) =>
-      new Promise<CallResult<never>>((end) => setTimeout(() => end({ end: 'reported' }), timeout));
+    const lost = (entry: HttpServiceConfig) =>
+      new Promise<CallResult<never>>((end) => setTimeout(() => end({ end: 'reported' }), patience(entry)));
     const call = vi.spyOn(TestBed.inject(HttpService), 'call').mockImplementation(lost);
     void check(10);
     await vi.advanceTimersByTimeAsync(30_000);

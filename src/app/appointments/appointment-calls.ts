@@ -1,16 +1,15 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../core/analytics/analytics.service';
+import { eventOf } from '../core/catalogue/event-of';
 import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { listOf } from '../core/http/answers';
 import { failureCode } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
-import { PageAnswer } from './searched-list';
+import { PageAnswer } from '../kit/paged-list/paged-list';
+import { PAGE_SIZE } from './searched-list';
 
 /** What a page of every list about appointments is asked for by. */
-export const pageQuery = (startIndex: number) => ({ startIndex, results: 10, pagination: true });
-
-/** What analytics calls a request. */
-export const eventOf = ({ gaEvent }: HttpServiceConfig) => `${gaEvent?.category}_${gaEvent?.action}`;
+export const pageQuery = (startIndex: number) => ({ startIndex, results: PAGE_SIZE, pagination: true });
 
 /** The requests about appointments, of which analytics hears. */
 @Service()
@@ -28,7 +27,7 @@ export class AppointmentCalls {
   async page<T>(entry: HttpServiceConfig, query: ReturnType<typeof pageQuery>, member: string): Promise<PageAnswer<T>> {
     const event = eventOf(entry);
     this.analytics.trackRequestEvent(event, query);
-    const answer = await this.http.call<Record<string, unknown>>({ ...entry, isloading: !query.startIndex }, query);
+    const answer = await this.http.call<Record<string, unknown>>({ ...entry, quiet: query.startIndex > 0 }, query);
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent(`${event}_Failure`, { status: failureCode(answer.failure) });
       return 'refused';

@@ -87,9 +87,33 @@ export function storedRule(
   };
 }
 
-/** What is sent to be stored. All members of an appointment are texts, or as the server has sent them. */
+/**
+ * An appointment as it is sent: its members are texts, or as the server has sent them. None is optional, so that nobody
+ * who builds one forgets any; what is undefined is left out.
+ */
+export interface AppointmentVO {
+  customerOid: string | undefined;
+  buyerOid: string | undefined;
+  departmentOid: string | undefined;
+  locationOid: string | undefined;
+  subject: string | null | undefined;
+  description: string | null | undefined;
+  startTimeStr: string;
+  endTimeStr: string;
+  timeZone: string;
+  recurring: boolean | string | undefined;
+  sendEmail: boolean | string | undefined;
+  syncCalendar: boolean | string | undefined;
+  /** The representative's request that it is made of. */
+  requestOid: string | undefined;
+  /** Both only for a change. */
+  actionType: EditScope | undefined;
+  oid: string | undefined;
+}
+
+/** What is sent to be stored. */
 export interface SaveAppointmentPayload {
-  AppointmentVO: object;
+  AppointmentVO: AppointmentVO;
   /** An empty list for a single appointment. */
   RecurrencePropertiesVO: RecurringAppointmentVO | [];
   /** Oids, between commas. */
@@ -114,6 +138,7 @@ export function withoutRep(
       ...{ subject, description, recurring, timeZone, actionType, oid },
       startTimeStr: startTime,
       endTimeStr: endTime,
+      requestOid: undefined,
     },
     RecurrencePropertiesVO: isSet(recurring) && rule ? { oid: rule.oid, ...storedRule(rule, rule.until) } : [],
     aptRepOids: (invitedRepList ?? [])

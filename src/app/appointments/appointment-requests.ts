@@ -1,9 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { PageAnswer, PageStart } from '../kit/paged-list/paged-list';
 import { AppointmentCalls, pageQuery } from './appointment-calls';
 import { complete, StoredAppointment } from './appointment-records';
-import { Criteria, PageAnswer } from './searched-list';
+import { Criteria } from './searched-list';
 
 const services = ServiceCatalogue.APPOINTMENT_SERVICES_CONFIG;
 
@@ -57,8 +58,8 @@ export class AppointmentRequests {
     return (await this.calls.answerTo<{ Status: string }>(entry, request))?.Status;
   }
 
-  /** Ten of them, the first to start first. */
-  getRequests(criteria: Criteria, startIndex: number): Promise<PageAnswer<AppointmentRequestRecord>> {
+  /** One page of them, the first to start first. */
+  getRequests(criteria: Criteria, { startIndex }: PageStart): Promise<PageAnswer<AppointmentRequestRecord>> {
     const { customerOid } = this.profiles.getLoginUserProfile();
     const order = { sort: 'apptStartTime', dir: 'asc', searchType: 'Filter' };
     const query = { ...criteria, ...pageQuery(startIndex), ...order, customerOid };

@@ -1,10 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { isSet } from '../badging/stored/tables';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { PageAnswer, PageStart } from '../kit/paged-list/paged-list';
 import { AppointmentCalls, pageQuery } from './appointment-calls';
 import { complete, EditScope, SaveAppointmentPayload, StoredAppointment } from './appointment-records';
 import { AppointmentSummary, isSeries } from './appointment-summary';
-import { Criteria, PageAnswer } from './searched-list';
+import { Criteria } from './searched-list';
 
 const services = ServiceCatalogue.APPOINTMENT_SERVICES_CONFIG;
 
@@ -13,8 +14,8 @@ const services = ServiceCatalogue.APPOINTMENT_SERVICES_CONFIG;
 export class Appointments {
   private readonly calls = inject(AppointmentCalls);
 
-  /** Ten of them, the last to start first. */
-  getReport(criteria: Criteria, startIndex: number): Promise<PageAnswer<AppointmentSummary>> {
+  /** One page of them, the last to start first. */
+  getReport(criteria: Criteria, { startIndex }: PageStart): Promise<PageAnswer<AppointmentSummary>> {
     const query = { ...criteria, ...pageQuery(startIndex), sort: 'startTime', dir: 'desc' };
     return this.calls.page(services.GET_APPOINTMENT_REPORT, query, 'AppointmentSummaryList');
   }

@@ -26,16 +26,16 @@ export class RepLookup {
 
   /** In place of the modal in view, if there is one. */
   async open(repOid: string): Promise<void> {
-    const routerNavigation = this.arrivals.url();
-    const rep = await this.ui.whileLoading('Loading...', () => this.find(repOid));
-    if (!rep || routerNavigation !== this.arrivals.url()) return;
+    const isHere = this.arrivals.stay();
+    const rep = await this.ui.whileLoading(() => this.find(repOid));
+    if (!rep || !isHere()) return;
     // Without them the page would block and call nobody knows whom.
     if (!rep.userOid || !rep.userId) {
       this.ui.showAlert('');
       return;
     }
     await this.modals.closeTop();
-    await this.details.open(rep, { routerNavigation });
+    await this.details.open(rep, { routerNavigation: this.arrivals.url() });
   }
 
   /** For whoever comes back from one of the representative's documents. */

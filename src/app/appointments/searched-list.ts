@@ -1,8 +1,7 @@
 import { computed, signal } from '@angular/core';
-import { Page, PagedList } from '../kit/paged-list/paged-list';
+import { PageAnswer, PagedList, PageStart } from '../kit/paged-list/paged-list';
 
-/** What a server says to a question for a page: nothing when it gives no answer. */
-export type PageAnswer<T> = Page<T> | 'refused' | undefined;
+export const PAGE_SIZE = 10;
 
 /** What selects the rows of a list, by the server's names for it. All of it is text, days like "03/05/2024". */
 export interface Criteria {
@@ -17,17 +16,14 @@ export class SearchedList<T> {
   readonly text = signal('');
   private readonly current = signal<Criteria>({});
   readonly criteria = this.current.asReadonly();
-  readonly pages = new PagedList<T>((startIndex) => this.load(startIndex));
+  readonly pages = new PagedList<T>(PAGE_SIZE, (at) => this.load(at));
 
   /** A text searches; so does none, which ends a search. */
   readonly canSearch = computed(() => !!this.text().trim() || !!this.criteria().searchString);
-  /** Whether the server would not say what there is. */
-  readonly isRefused = computed(() => !this.pages.rows().length && this.refused() === this.criteria());
 
   private mayAsk = Promise.resolve();
-  private readonly refused = signal<Criteria | undefined>(undefined);
 
-  constructor(private readonly ask: (criteria: Criteria, startIndex: number) => Promise<PageAnswer<T>>) {}
+  constructor(private readonly ask: (criteria: Criteria, at: PageStart) => Promise<PageAnswer<T>>) {}
 
   /** Begins anew with other criteria; the list is empty until it may ask for its rows. */
   show(criteria: Criteria, mayAsk = Promise.resolve()): Promise<void> {
@@ -47,13 +43,8 @@ export class SearchedList<T> {
     if (this.canSearch()) await this.show({ ...this.criteria(), searchString: this.text() });
   }
 
-  private async load(startIndex: number): Promise<Page<T> | undefined> {
+  private async load(at: PageStart): Promise<PageAnswer<T>> {
     await this.mayAsk;
-    const criteria = this.criteria();
-    const page = await this.ask(criteria, startIndex);
-    if (page !== 'refused') return page;
-    if (startIndex) return undefined;
-    this.refused.set(criteria);
-    return { rows: [], total: 0 };
+    return this.ask(this.criteria(), at);
   }
 }

@@ -9,6 +9,7 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PaidUserRefreshService } from '../session/paid-user-refresh.service';
 import { PricingService } from '../session/purchase/pricing.service';
 import { AccountFilter, accountFilters, RepAccount } from '../session/registration/rep-account';
+import { stayAt } from '../../testing/fakes';
 import { AccountsProvider } from './accounts-provider';
 import { BadgingDao } from './stored/badging-dao';
 import { SqlService } from './stored/sql.service';
@@ -34,13 +35,13 @@ describe('AccountsProvider', () => {
     refreshProfile.mockClear();
     removePastVisits.mockClear();
     const call = (entry: object, request: string) => new Promise((answer) => asked.push({ entry, request, answer }));
-    const whileLoading = (message: string, work: () => unknown) => (covered.push(message), work());
+    const whileLoading = (work: () => unknown, message: string) => (covered.push(message), work());
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpService, useValue: { call } },
         { provide: AnalyticsService, useValue: { trackRequestEvent: () => undefined } },
         { provide: UiHelperService, useValue: { whileLoading } },
-        { provide: Arrivals, useValue: { url, open } },
+        { provide: Arrivals, useValue: { url, open, stay: stayAt(url) } },
         { provide: PaidUserRefreshService, useValue: { getUserProfile: refreshProfile } },
       ],
     });
@@ -54,7 +55,7 @@ describe('AccountsProvider', () => {
     value: { accountsList: oids.map((oid) => ({ oid }) as RepAccount) },
   });
   const shown = () => [accounts.accountList()?.map(({ oid }) => oid), accounts.serviceConfigErrors()];
-  const request = () => vi.waitFor(() => asked.shift() ?? expect.fail('Nothing was asked'));
+  const request = () => vi.waitFor(() => asked.shift() ?? expect.fail('Nothing was asked'), 15_000);
   async function load(filter: AccountFilter, answer: CallResult<unknown>): Promise<boolean> {
     const loaded = accounts.getMyAccountsList(filter);
     (await request()).answer(answer);

@@ -82,17 +82,18 @@ export class AccountsProvider {
     this.selectedAccountFilter.set(filter);
     this.keep(type, { message: '' });
     void this.visits.removePastVisits();
+    const isHere = this.arrivals.stay();
     await this.readTodayVisits();
 
     const oid = this.userOid();
     if (!oid) return false;
     const data = `${oid}/accounts?page=0&size=500&${query}`;
     const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
-    const entry = { ...GET_REGISTERED_ACCOUNTS, loadingMessage, quiet: !isAskedFor, timeout: 30_000 };
+    const entry = { ...GET_REGISTERED_ACCOUNTS, loadingMessage, quiet: !isAskedFor };
     this.analytics.trackRequestEvent('Accounts_Get_Registered_Accounts', { data });
     const ask = () => this.http.call<AccountsReply | null>(entry, data);
     const isEmpty = !this.accountList()?.length && !this.today().length;
-    const answer = await (isEmpty ? this.ui.whileLoading(loadingMessage, ask) : ask());
+    const answer = await (isEmpty ? this.ui.whileLoading(ask, loadingMessage) : ask());
     if (answer.end === 'signedOut') return false;
 
     const none = `You have no <b>${headerName}</b>`;
@@ -102,7 +103,7 @@ export class AccountsProvider {
       else if (!this.loaded()[type]?.accounts?.length) this.keep(type, { accounts: undefined, message: unknown });
       return false;
     }
-    void this.paidUser.getUserProfile();
+    void this.paidUser.getUserProfile(isHere);
     const { accountsList, detail } = answer.value ?? {};
     const accounts = filteredAccounts(accountsList ?? [], type);
     this.keep(type, { accounts, message: accounts.length ? '' : accountsList || detail ? none : unknown });

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { appId } from '../../../capacitor.config.json';
 import { AnalyticsService } from '../core/analytics/analytics.service';
+import { eventOf } from '../core/catalogue/event-of';
 import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { listOf } from '../core/http/answers';
@@ -88,12 +89,12 @@ export class PrintedBadges {
 
   /** The code by which the facility signs the badge out; nothing when it doesn't come. */
   async signOutCode({ badgeNumber }: BadgingEventRecord): Promise<SignOutCode | undefined> {
-    const result = await this.ui.whileLoading(this.texts.getValue('configureKiosk.label.loading'), async () => {
+    const result = await this.ui.whileLoading(async () => {
       if ((await this.refresher.requestProfile(this.userId)) !== 'answered') return undefined;
       const data = `details=${encodeURIComponent(JSON.stringify({ details: badgeNumber, actionType: 'SIGNOUT' }))}`;
       this.analytics.trackRequestEvent('SignOut_QR_Code', { data });
       return this.http.call<SignOutCode>(services.GET_SIGNOUT_QR_CODE, data);
-    });
+    }, this.texts.getValue('configureKiosk.label.loading'));
     if (result?.end === 'refused') {
       const status = failureDetail(result.failure);
       this.analytics.trackSuccessEvent('Signout_QRcode_Failure', { status });
@@ -109,7 +110,7 @@ export class PrintedBadges {
   }
 
   private async send(entry: HttpServiceConfig, request: object): Promise<boolean> {
-    const event = `${entry.gaEvent?.category}_${entry.gaEvent?.action}`;
+    const event = eventOf(entry);
     this.analytics.trackRequestEvent(event, request);
     const result = await this.http.call<object>(entry, request);
     if (result.end === 'answered') this.analytics.trackSuccessEvent(`${event}_Success`, result.value);

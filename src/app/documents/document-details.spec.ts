@@ -1,4 +1,5 @@
 import {
+  completeDetails,
   DocumentDetails,
   DocumentMetaDataSummary,
   documentTitle,
@@ -10,6 +11,18 @@ import {
 } from './document-details';
 
 describe('the details of a requirement', () => {
+  it.each([
+    [
+      { DocumentMetaDataSummary: {}, DocumentSeriesType: null },
+      { DocumentMetaDataSummary: {}, DocumentSeriesType: [] },
+    ],
+    [{ DocumentMetaDataSummary: {} }, { DocumentMetaDataSummary: {}, DocumentSeriesType: [] }],
+    [{ DocumentMetaDataSummary: null, DocumentSeriesType: null }, undefined],
+    [null, undefined],
+  ])('are complete, or have not come: %j', (answer, details) => {
+    expect(completeDetails(answer as unknown as DocumentDetails)).toEqual(details);
+  });
+
   const series = (code: string) => ({ code, description: '', subdescription: '3' });
 
   it.each<[string, DocumentMetaDataSummary, number | undefined, number, string]>([

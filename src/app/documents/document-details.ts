@@ -117,6 +117,13 @@ export interface DocumentDetails {
   DocumentSeriesType: readonly DocumentSeriesType[];
 }
 
+/** What has come of a requirement, as a whole record: the server may leave out a list, or send null in its place. */
+export function completeDetails(answer: Partial<DocumentDetails> | null): DocumentDetails | undefined {
+  if (!answer?.DocumentMetaDataSummary) return undefined;
+  const { DocumentMetaDataSummary, DocumentSeriesType } = answer;
+  return { ...answer, DocumentMetaDataSummary, DocumentSeriesType: DocumentSeriesType ?? [] };
+}
+
 /** The dose that a new file is for. */
 export interface SerialUploadDocumentDetails {
   /** Its index. */

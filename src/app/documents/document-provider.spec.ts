@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { EventsService } from '../core/events/events.service';
 import { CallResult, HttpService } from '../core/http/http.service';
+import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { Device } from '../platform/device';
 import { FileViewer } from '../platform/file-viewer';
@@ -19,12 +20,14 @@ describe('DocumentProvider', () => {
   let shown: string[];
   let documents: DocumentProvider;
   let answer: CallResult<Blob>;
+  let isHere: boolean;
   const call = vi.fn<(entry: { url: string }, request: string) => Promise<CallResult<Blob>>>();
 
   beforeEach(() => {
     device = { os: 'ios', osVersion: '17.2' };
     disk = new Map();
     shown = [];
+    isHere = true;
     call.mockReset().mockImplementation(() => Promise.resolve(answer));
     const files: Partial<Files> = {
       directory: (name) => Promise.resolve(`/${name}/`),
@@ -46,6 +49,7 @@ describe('DocumentProvider', () => {
         { provide: Device, useFactory: () => device },
         { provide: Files, useValue: files },
         { provide: FileViewer, useValue: { open: viewer } },
+        { provide: Arrivals, useValue: { stay: () => () => isHere } },
         { provide: HttpService, useValue: { call } },
         { provide: UiHelperService, useValue: ui },
         {
@@ -123,6 +127,13 @@ describe('DocumentProvider', () => {
       );
       expect(shown).toEqual(['getAttachmentReq', 'getAttachmentSuccess', 'away: true', 'image/jpeg: scan']);
       expect([...disk]).toEqual([['/Data/..-key.pdf', 'scan']]);
+    });
+
+    it('are not opened over another page', async () => {
+      answer = { end: 'answered', value: new Blob(['scan'], { type: pdf }) };
+      isHere = false;
+      await documents.getAttachmentBlob('7', 'key');
+      expect(shown).toEqual(['getAttachmentReq', 'getAttachmentSuccess']);
     });
 
     it.each<[CallResult<Blob>, string[]]>([

@@ -7,6 +7,7 @@ import { failureDetail } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
 import { markup } from '../core/localization/escape-html';
 import { turns } from '../core/time/turns';
+import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { Device } from '../platform/device';
 import { FileViewer } from '../platform/file-viewer';
@@ -39,6 +40,7 @@ export class DocumentProvider {
   private readonly viewer = inject(FileViewer);
   private readonly device = inject(Device);
   private readonly http = inject(HttpService);
+  private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
   private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
@@ -96,24 +98,18 @@ export class DocumentProvider {
   }
 
   /** Fetches the file of a user's document and opens it. Whatever prevents that, the user is told. */
-  async getAttachmentBlob(userOid: string, docMongoKey: string, customerOid?: string): Promise<void> {
-    this.analytics.trackRequestEvent('getAttachmentReq');
-    const answer = await this.http.call<Blob>(
-      forUser(ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG.GET_ATTACHMENT_FILE, userOid),
-      `mongoKey=${docMongoKey}&action=PREVIEW${customerOid ? `&customerOid=${customerOid}` : ''}`,
-    );
-    if (answer.end === 'refused') {
-      this.analytics.trackRequestEvent('getAttachmentError');
-      this.ui.showAlert(failureDetail(answer.failure));
-    }
-    if (answer.end !== 'answered') return;
-
-    this.analytics.trackSuccessEvent('getAttachmentSuccess');
-    await this.openReceivedFile(answer.value, docMongoKey);
+  getAttachmentBlob(userOid: string, docMongoKey: string, customerOid?: string): Promise<void> {
+    return this.openWhenReceived(this.fetchAttachment(userOid, docMongoKey, customerOid), docMongoKey);
   }
 
-  /** Keeps a PDF that was fetched, in place of an earlier one of its name, and opens it. */
-  async openReceivedFile(content: Blob, fileName: string): Promise<void> {
+  /**
+   * Waits for a PDF, keeps it in place of an earlier one of its name, and opens it. Not once the user has gone elsewhere:
+   * the viewer would cover another page.
+   */
+  async openWhenReceived(fetched: Promise<Blob | undefined>, fileName: string): Promise<void> {
+    const isHere = this.arrivals.stay();
+    const content = await fetched;
+    if (!content || !isHere()) return;
     // Coming back from the viewer is no reason to bring the session up to date.
     this.events.publish('user:dependantAppOpened', true);
     // Phones look for a viewer by the type alone, without its character set.
@@ -134,6 +130,21 @@ export class DocumentProvider {
     this.ui.showAlert(
       markup`This (${type}) file cannot be viewed on your device. Please visit the ${store} and download the appropriate app that supports this file format`,
     );
+  }
+
+  private async fetchAttachment(userOid: string, docMongoKey: string, customerOid = ''): Promise<Blob | undefined> {
+    this.analytics.trackRequestEvent('getAttachmentReq');
+    const answer = await this.http.call<Blob>(
+      forUser(ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG.GET_ATTACHMENT_FILE, userOid),
+      `mongoKey=${docMongoKey}&action=PREVIEW${customerOid ? `&customerOid=${customerOid}` : ''}`,
+    );
+    if (answer.end === 'refused') {
+      this.analytics.trackRequestEvent('getAttachmentError');
+      this.ui.showAlert(failureDetail(answer.failure));
+    }
+    if (answer.end !== 'answered') return undefined;
+    this.analytics.trackSuccessEvent('getAttachmentSuccess');
+    return answer.value;
   }
 
   /** One after the other, since each empties the folder that the one before was written to. */

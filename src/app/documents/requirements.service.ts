@@ -14,9 +14,6 @@ export type DocTypes = 'common' | 'common,account' | 'optional';
 
 export const PAGE_SIZE = 20;
 
-/** The number of the page that begins with a row, from 1. A page that came short counts as one all the same. */
-export const pageNumber = (startIndex: number): number => Math.ceil(startIndex / PAGE_SIZE) + 1;
-
 /** The two are the same request, which analytics tells apart. */
 const entryFor = (docTypes: DocTypes) => {
   const { GET_DOCUMENTS, GET_ACCOUNT_SPECIFIC_DOCUMENTS } = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG;
@@ -34,14 +31,15 @@ export class RequirementsService {
   private readonly analytics = inject(AnalyticsService);
 
   /** One page, of one account or of what is common to all; nothing when it doesn't come. */
-  async load(docTypes: DocTypes, startIndex: number, customerOid = ''): Promise<Page<DocumentRequirement> | undefined> {
+  async load(docTypes: DocTypes, page: number, customerOid = ''): Promise<Page<DocumentRequirement> | undefined> {
     const { oid } = this.profiles.getLoginUserProfile();
     if (!oid) return undefined;
     const event = requirementsEvent(docTypes);
-    const page = `page=${pageNumber(startIndex)}&size=${PAGE_SIZE}`;
     const account = docTypes === 'common' ? '' : `&customerOids=${customerOid}`;
-    const query = `includeBackgroundCheck=false&${page}&docTypes=${docTypes}${account}`;
-    const answer = await this.http.call<RequirementsReply | null>(forUser(entryFor(docTypes), oid), query);
+    // This server counts pages from 1.
+    const query = `includeBackgroundCheck=false&page=${page + 1}&size=${PAGE_SIZE}&docTypes=${docTypes}${account}`;
+    const entry = { ...forUser(entryFor(docTypes), oid), quiet: page > 0 };
+    const answer = await this.http.call<RequirementsReply | null>(entry, query);
     if (answer.end === 'refused') {
       this.analytics.trackRequestEvent(`${event}_Failure`, { status: failureCode(answer.failure) });
     }

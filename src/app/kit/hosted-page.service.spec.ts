@@ -53,7 +53,7 @@ describe.each(['ios', 'android'])('HostedPageService on %s', (os) => {
     vi.useFakeTimers();
     steps = [];
     const ui = {
-      whileLoading: async (_: string, work: () => Promise<unknown>) => {
+      whileLoading: async (work: () => Promise<unknown>) => {
         steps.push('loader');
         const result = await work();
         steps.push('no loader');

@@ -58,7 +58,7 @@ export class HostedPageService {
   async open(url: string, opener: HostedPageOpener, look = 'enableViewportScale=yes'): Promise<boolean> {
     const former = this.visit;
     const visit: Visit = { opener, state: 'hidden', uncover: () => undefined };
-    void this.ui.whileLoading('Please wait...', () => new Promise<void>((resolve) => (visit.uncover = resolve)));
+    void this.ui.whileLoading(() => new Promise<void>((resolve) => (visit.uncover = resolve)), 'Please wait...');
     this.visit = visit;
     if (former) this.end(former);
     await this.untilFree;

@@ -39,15 +39,20 @@ export class BackgroundPosition {
   /** The user does not let the app know where the phone is. */
   readonly refusals: Observable<void> = this.refused;
 
-  /** Asks for the permission when it has to. Does nothing while it runs; after a refusal it tries again. Never rejects. */
-  async start(): Promise<void> {
+  /**
+   * Asks for the permissions when they are missing, unless it is told not to. Does nothing while it runs; after a refusal
+   * it tries again. Never rejects.
+   */
+  async start(requestPermissions = true): Promise<void> {
     if (this.isRunning) return;
     this.isRunning = true;
     try {
       const { BackgroundGeolocation } = await import('@capgo/background-geolocation');
       // The plugin holds on to a watch that was refused, and to that of a web view that was loaded anew.
       await BackgroundGeolocation.stop();
-      await BackgroundGeolocation.start(settings, (location, error) => this.tell(location, error));
+      await BackgroundGeolocation.start({ ...settings, requestPermissions }, (location, error) =>
+        this.tell(location, error),
+      );
     } catch (error) {
       this.isRunning = false;
       console.error('Could not watch the position', error);

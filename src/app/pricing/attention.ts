@@ -8,10 +8,9 @@ export class Attention {
   private readonly questions = inject(Questions);
   private readonly texts = inject(LocalizationService);
 
-  /** Resolves with true once they have read it; without, they have been signed out under it. */
-  async show(message: string, button = buttonFor(message)): Promise<boolean> {
-    const header = this.texts.getValue('accounts.label.attention');
-    return !!(await this.questions.ask({ header, message }, { [button]: true }));
+  /** Resolves with true when the buyer has read it, and with false when their session has ended first. */
+  show(message: string, button = buttonFor(message)): Promise<boolean> {
+    return this.questions.tell(message, { header: this.texts.getValue('accounts.label.attention'), button });
   }
 }
 

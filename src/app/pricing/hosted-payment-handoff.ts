@@ -6,7 +6,7 @@ import { LoginProfileService } from '../core/profile/login-profile.service';
 import { eventStamp } from '../core/time/date-formats';
 import { HostedPageService } from '../kit/hosted-page.service';
 import { sayWhenOffline } from '../kit/say-when-offline';
-import { Undisturbed } from './payment/undisturbed';
+import { Undisturbed } from '../session/undisturbed';
 import { BillingInfo } from './store/order-records';
 
 /** How the page for cards was left, and what analytics hears of it. */

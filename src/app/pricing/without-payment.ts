@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
@@ -35,7 +34,6 @@ export class WithoutPayment {
   private readonly attention = inject(Attention);
   private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
-  private readonly texts = inject(LocalizationService);
 
   /** For an order that costs nothing, or a registration that needs none. */
   async finish(order?: PriceOrderResponse): Promise<boolean> {
@@ -148,6 +146,6 @@ export class WithoutPayment {
   }
 
   private whileLoading<T>(work: () => Promise<T>): Promise<T> {
-    return this.ui.whileLoading(this.texts.getValue('common.loading'), work);
+    return this.ui.whileLoading(work);
   }
 }

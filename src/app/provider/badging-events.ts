@@ -113,6 +113,9 @@ interface WantedEvents {
   dir: 'asc' | 'desc';
 }
 
+/** How many events come at a time. */
+export const PAGE_SIZE = 100;
+
 export type BadgingHistoryQuery = ReturnType<typeof badgingHistoryQuery>;
 
 /** The report wants every member, whether or not it selects by it. */
@@ -135,7 +138,7 @@ export function badgingHistoryQuery(wanted: WantedEvents) {
     pagination: true,
     sort: 'signedInOnLocal',
     dir,
-    results: 100,
+    results: PAGE_SIZE,
     ...(userInformation && { userInformation }),
   };
 }

@@ -5,12 +5,12 @@ import { CommonProvider, ProviderAlertState } from '../session/common-provider';
 import { EnableAlertGuard } from './enable-alert.guard';
 
 describe('EnableAlertGuard', () => {
-  const ask = vi.fn(() => new Promise(() => undefined));
+  const tell = vi.fn(() => new Promise(() => undefined));
   let guard: EnableAlertGuard;
 
   beforeEach(() => {
-    ask.mockClear();
-    TestBed.configureTestingModule({ providers: [{ provide: Questions, useValue: { ask } }] });
+    tell.mockClear();
+    TestBed.configureTestingModule({ providers: [{ provide: Questions, useValue: { tell } }] });
     guard = TestBed.inject(EnableAlertGuard);
   });
 
@@ -24,7 +24,7 @@ describe('EnableAlertGuard', () => {
     if (state) TestBed.inject(CommonProvider).setProviderEnableAlert(state);
     // Two taps, one message.
     expect([guard.canActivate(), guard.canActivate()]).toEqual([isOpen, isOpen]);
-    await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(isOpen ? 0 : 1));
+    await vi.waitFor(() => expect(tell).toHaveBeenCalledTimes(isOpen ? 0 : 1));
   });
 
   it('lets the next user in, however the last one was signed out', () => {

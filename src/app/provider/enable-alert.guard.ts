@@ -21,8 +21,6 @@ export class EnableAlertGuard {
   }
 
   private checkEnableAlert(): Promise<unknown> {
-    const header = this.texts.getValue('common.alert');
-    const message = this.texts.getValue('badgingAlert.label.enableAlertMessage');
-    return this.questions.ask({ header, message }, { 'common.OK': true });
+    return this.questions.tell(this.texts.getValue('badgingAlert.label.enableAlertMessage'));
   }
 }

@@ -47,7 +47,7 @@ interface RepsReply {
   totalNoOfRecords?: number;
 }
 
-type Loader = Pick<Partial<HttpServiceConfig>, 'isloading' | 'loadingMessage'>;
+type Loader = Pick<Partial<HttpServiceConfig>, 'isloading' | 'loadingMessage' | 'quiet'>;
 
 /** Lists the representatives who are registered with a hospital. */
 @Service()

@@ -56,8 +56,8 @@ interface ProviderLocationPage {
 }
 
 const { SEARCH_MULTI_CUSTOMER, GET_PROVIDER_LOCATIONS } = ServiceCatalogue.SUPPLIER_APP_MULTI_SEARCH_CONFIG;
-const PAGE_SIZE = 25;
-const LOCATIONS_PAGE_SIZE = 10;
+export const PAGE_SIZE = 25;
+export const LOCATIONS_PAGE_SIZE = 10;
 
 /** Finds health systems to register with, and their facilities. */
 @Service()
@@ -77,12 +77,11 @@ export class HealthSystemSearch {
   }
 
   /** A page of what the search finds; nothing when it doesn't come, and the user has read why. */
-  async search(query: HealthSystemQuery, startIndex: number): Promise<ProviderSearchPage | undefined> {
+  async search(query: HealthSystemQuery, page = 0): Promise<ProviderSearchPage | undefined> {
     const { vendorOid: supplierOid = '', oid: userOid = '' } = this.profiles.getLoginUserProfile();
-    const page = Math.ceil(startIndex / PAGE_SIZE);
     const request = { page, size: PAGE_SIZE, ...query, responseFields: 'companyAddress', supplierOid, userOid };
     // While there are rows to look at, the next ones come unseen.
-    const answer = await this.ask<ProviderSearchPage>({ ...SEARCH_MULTI_CUSTOMER, isloading: !page }, request);
+    const answer = await this.ask<ProviderSearchPage>({ ...SEARCH_MULTI_CUSTOMER, quiet: page > 0 }, request);
     if (answer.end === 'refused') {
       const message = this.texts.getValue('searchAccounts.errorMessage.noRecordsFound');
       await this.tellRefusal(page ? 'Search_Customer_Error' : 'Search_Accounts_Error', answer.failure, message);
@@ -93,12 +92,12 @@ export class HealthSystemSearch {
   }
 
   /** A page of a health system's facilities, in the same way. */
-  async locations({ oid, companyName }: IdnEntry, startIndex: number): Promise<Page<ProviderLocation> | undefined> {
-    const page = Math.ceil(startIndex / LOCATIONS_PAGE_SIZE);
+  async locations({ oid, companyName }: IdnEntry, page = 0): Promise<Page<ProviderLocation> | undefined> {
     const query = { searchText: companyName, searchField: 'ALL', responseFields: 'companyLocations' };
     const entry = {
       ...GET_PROVIDER_LOCATIONS,
       url: `${GET_PROVIDER_LOCATIONS.url}/${encodeURIComponent(oid)}/locations`,
+      quiet: page > 0,
     };
     const answer = await this.ask<ProviderLocationPage>(entry, { page, size: LOCATIONS_PAGE_SIZE, ...query });
     if (answer.end === 'refused') {
@@ -116,6 +115,6 @@ export class HealthSystemSearch {
 
   private async tellRefusal(event: string, failure: CallFailure, message: string): Promise<void> {
     this.analytics.trackRequestEvent(event, { status: failureParams(failure) });
-    await this.questions.ask({ header: this.texts.getValue('common.alert'), message }, { 'common.OK': undefined });
+    await this.questions.tell(message);
   }
 }

@@ -43,6 +43,13 @@ describe('the check of this build', () => {
     expect(steps.includes('FORCE_UPDATE')).toBe(expected === 'stop');
   });
 
+  it('tells of the update once more when the message was closed, but never twice at a time', async () => {
+    answer = { end: 'answered', value: { forcedVersion: 12 } };
+    await Promise.all([check(), check()]);
+    await check();
+    expect(steps.filter((step) => step === 'FORCE_UPDATE')).toHaveLength(2);
+  });
+
   it.each<[CallResult<null>, string]>([
     [{ end: 'refused', failure: '' }, 'next'],
     [{ end: 'reported' }, 'next'],

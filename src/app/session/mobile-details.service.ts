@@ -21,13 +21,14 @@ export class MobileDetailsService {
   private readonly modals = inject(Modals);
 
   private isOutdated = false;
+  private notice: Promise<unknown> | undefined;
 
   /**
    * 'stop' when the app has to be updated: a message to that end then covers it for good. Otherwise representatives
    * see the administrators' message, if there is one, and go on after it.
    */
   async getMobileDetails(profile: Partial<UserProfile>): Promise<StepEnd> {
-    if (this.isOutdated) return 'stop';
+    if (this.isOutdated) return this.tellOutdated();
     const buildVersion = await this.life.build().catch(() => undefined);
     if (buildVersion === undefined) return 'next';
     const { vendorOid } = profile;
@@ -43,11 +44,16 @@ export class MobileDetailsService {
     if (answer.end !== 'answered') return afterCall(answer.end);
     if (parseFloat(environment.forcedVersion) < parseFloat(String(answer.value?.forcedVersion))) {
       this.isOutdated = true;
-      void this.messages.openMessage('FORCE_UPDATE');
-      return 'stop';
+      return this.tellOutdated();
     }
     await this.showInAppMessage(profile);
     return 'next';
+  }
+
+  /** The end of a session may have closed the message. */
+  private tellOutdated(): StepEnd {
+    this.notice ??= this.messages.openMessage('FORCE_UPDATE').finally(() => (this.notice = undefined));
+    return 'stop';
   }
 
   private async showInAppMessage(profile: Partial<UserProfile>): Promise<void> {

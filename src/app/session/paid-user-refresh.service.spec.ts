@@ -4,16 +4,21 @@ import { CallResult, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UserProfile } from '../core/profile/user-profile';
 import { Arrivals } from '../core/ui/arrivals';
+import { Modals } from '../core/ui/overlays/modals';
 import { PaidUserRefreshService } from './paid-user-refresh.service';
 import { PricingService } from './purchase/pricing.service';
 import { StepEnd } from './step-end';
 import { SupervisorService } from './supervisor/supervisor.service';
+import { Undisturbed } from './undisturbed';
 import { UserProfileRefreshService } from './user-profile-refresh.service';
 
 describe('PaidUserRefreshService', () => {
   let service: PaidUserRefreshService;
+  let page: string;
 
   beforeEach(() => {
+    const arrivals = { url: () => page, open: () => Promise.resolve(true) };
+    TestBed.configureTestingModule({ providers: [{ provide: Arrivals, useValue: arrivals }] });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
     service = TestBed.inject(PaidUserRefreshService);
   });
@@ -46,21 +51,38 @@ describe('PaidUserRefreshService', () => {
     ['a sign-out', { end: 'signedOut' }, false, {}],
   ])('leads after %s where it should', async (_, answer, isPricingModelFlow, { opened, told }) => {
     const call = vi.spyOn(TestBed.inject(HttpService), 'call').mockResolvedValue(answer);
-    const open = vi.spyOn(TestBed.inject(Arrivals), 'open').mockResolvedValue(true);
+    const open = vi.spyOn(TestBed.inject(Arrivals), 'open');
     const analytics = TestBed.inject(AnalyticsService);
     vi.spyOn(analytics, 'trackRequestEvent').mockReturnValue();
     const track = vi.spyOn(analytics, 'trackSuccessEvent').mockReturnValue();
 
-    await service.getEligiblePackages(isPricingModelFlow);
+    page = isPricingModelFlow ? '/pricing-model/tier-plans' : '/supplier-menu/accounts';
+    await service.getEligiblePackages(() => true, isPricingModelFlow);
     expect(call.mock.lastCall?.[0]).toMatchObject({ url: '/users/REP1001/packages/eligible', quiet: true });
     expect(open.mock.lastCall).toEqual(opened);
     expect(track.mock.lastCall?.[0]).toBe(told);
   });
 
+  it.each<[string, Partial<{ place: string; isHere: boolean; hasModal: boolean; isPaying: boolean }>]>([
+    ['over a form', { place: '/create-visit' }],
+    ['over the declarations for a PIN', { place: '/statements' }],
+    ['when the user has gone on meanwhile', { isHere: false }],
+    ['over a modal, such as a PIN', { hasModal: true }],
+    ['during a payment', { place: '/pricing-model/billing-info', isPaying: true }],
+  ])('opens no buyout page %s', async (_, { place = '/supplier-menu/accounts', isHere = true, hasModal, isPaying }) => {
+    vi.spyOn(TestBed.inject(HttpService), 'call').mockResolvedValue(owned(true));
+    vi.spyOn(TestBed.inject(Modals), 'isAnyOpen').mockReturnValue(!!hasModal);
+    const open = vi.spyOn(TestBed.inject(Arrivals), 'open');
+    page = place;
+    if (isPaying) TestBed.inject(Undisturbed).hold();
+    await service.getEligiblePackages(() => isHere, true);
+    expect(open).not.toHaveBeenCalled();
+  });
+
   it('asks for no packages once the user has signed out', async () => {
     const call = vi.spyOn(TestBed.inject(HttpService), 'call');
     TestBed.inject(LoginProfileService).endSession();
-    await service.getEligiblePackages();
+    await service.getEligiblePackages(() => true);
     expect(call).not.toHaveBeenCalled();
   });
 
@@ -92,7 +114,7 @@ describe('PaidUserRefreshService', () => {
     });
 
     it('asks for the supervisor, keeps what the company has bought, and looks at what there is to buy', async () => {
-      await service.getUserProfile();
+      await service.getUserProfile(() => true);
       expect(steps).toEqual(['supervisor, undefined', 'packages, Platinum']);
     });
 
@@ -109,7 +131,7 @@ describe('PaidUserRefreshService', () => {
       ],
     ])('asks only what it has to when %s', async (_, change, expected) => {
       change();
-      await service.getUserProfile();
+      await service.getUserProfile(() => true);
       expect(steps).toEqual(expected);
     });
   });

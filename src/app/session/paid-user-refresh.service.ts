@@ -12,6 +12,7 @@ import { mergeEnhanced } from './purchase/enhanced-profile';
 import { PricingService } from './purchase/pricing.service';
 import { ServicePackage } from './purchase/service-package';
 import { SupervisorService } from './supervisor/supervisor.service';
+import { Undisturbed } from './undisturbed';
 import { UserProfileRefreshService } from './user-profile-refresh.service';
 
 /** Keeps up with what a paying representative's company has bought, and has yet to buy. */
@@ -24,13 +25,14 @@ export class PaidUserRefreshService {
   private readonly profiles = inject(LoginProfileService);
   private readonly arrivals = inject(Arrivals);
   private readonly modals = inject(Modals);
+  private readonly undisturbed = inject(Undisturbed);
   private readonly analytics = inject(AnalyticsService);
 
   /**
    * Brings the profile up to date, asks for the supervisor's details where they are missing, and shows what there is
-   * to buy. All of that is quiet.
+   * to buy. All of that is quiet. `isHere` tells whether the user has stayed where they were when it began.
    */
-  async getUserProfile(): Promise<void> {
+  async getUserProfile(isHere: () => boolean): Promise<void> {
     const { userId = '' } = this.profiles.getLoginUserProfile();
     const { stored } = await this.refresher.refreshProfile(userId, { quiet: true });
     if (!stored) return;
@@ -44,14 +46,15 @@ export class PaidUserRefreshService {
     if (company.prepaidSupplier === undefined && company.nonTraditionalUser === undefined) return;
     const merged = mergeEnhanced(this.profiles.getLoginUserProfile(), company, 'refresh');
     const profile = await this.profiles.setUserProfileStorage(merged).catch(() => undefined);
-    if (profile?.paidUser && !this.pricing.restrictPackageBuyoutPage$.value) await this.getEligiblePackages();
+    if (profile?.paidUser && !this.pricing.restrictPackageBuyoutPage$.value) await this.getEligiblePackages(isHere);
   }
 
   /**
-   * Opens the buyout page when the server wants the user to see it, unless they have something else before them; in the
-   * pricing flow there is no way back from it.
+   * Opens the buyout page when the server wants the user to see it. There is no way back from it, so it opens only over a
+   * page of the menu that the user has not left meanwhile, or over the pricing pages while nothing is being paid. In any
+   * other place somebody may be filling in a form, or showing a PIN; the next load of the accounts asks again.
    */
-  async getEligiblePackages(isPricingModelFlow = false): Promise<void> {
+  async getEligiblePackages(isHere: () => boolean, isPricingModelFlow = false): Promise<void> {
     const { oid, prepaidSupplier = 'NA', paidUser = 'NA' } = this.profiles.getLoginUserProfile();
     if (!oid) return;
     const serviceComponent = 'accounts-provider.service';
@@ -73,7 +76,10 @@ export class PaidUserRefreshService {
     const confirmedPreorder = listOf<ServicePackage>(answer.value).find(({ currentPlan }) => currentPlan)?.showBuyout;
     const name = confirmedPreorder === undefined ? 'unexpected_response' : 'GetEligiblePackages_Success';
     this.analytics.trackSuccessEvent(name, { confirmedPreorder, serviceComponent });
-    if (confirmedPreorder && this.arrivals.url() !== '/package-buyout' && !this.modals.isAnyOpen()) {
+    const isFree = !this.undisturbed.isHeld && !this.modals.isAnyOpen();
+    const places = ['/supplier-menu/', ...(isPricingModelFlow ? ['/pricing-model'] : [])];
+    const isInPlace = places.some((place) => this.arrivals.url().startsWith(place));
+    if (confirmedPreorder && isHere() && isInPlace && isFree) {
       await this.arrivals.open('/package-buyout', undefined, isPricingModelFlow ? 'root' : 'forward');
     }
   }

@@ -19,13 +19,13 @@ export class SignOutService {
   async signOut({ loaderText, beforeClear }: { loaderText: string; beforeClear?: () => Promise<void> }): Promise<void> {
     if (this.isLeaving) return;
     this.isLeaving = true;
-    await this.ui.whileLoading(loaderText, async () => {
+    await this.ui.whileLoading(async () => {
       this.events.publish('user:logout');
       await beforeClear?.().catch((error: unknown) => console.error('Signing out went on without', error));
-    });
+    }, loaderText);
     this.profiles.removeAuthHeader();
     void this.ui
-      .whileLoading(loaderText, () => wait(1000))
+      .whileLoading(() => wait(1000), loaderText)
       .then(() => {
         this.isLeaving = false;
         void this.arrivals.open('/login', undefined, 'root');

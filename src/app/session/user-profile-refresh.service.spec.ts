@@ -12,11 +12,15 @@ describe('UserProfileRefreshService', () => {
   let answer: Partial<UserProfile> | { errorCode: string; longMessage: string };
   let steps: unknown[];
   let service: UserProfileRefreshService;
+  /** What happens before the answer comes. */
+  let meanwhile: (() => void) | undefined;
 
   beforeEach(() => {
     steps = [];
+    meanwhile = undefined;
     const invokeService: HttpService['invokeService'] = (entry, request, onSuccess, onError) => {
       steps.push([entry.isloading && entry.loadingMessage, request]);
+      meanwhile?.();
       const isRefused = 'errorCode' in answer;
       if (isRefused) onError?.(answer as CallFailure);
       else onSuccess?.(answer as never);
@@ -57,6 +61,20 @@ describe('UserProfileRefreshService', () => {
       ...{ userId: 'ann@a.example', tierName: 'Silver', srpEnabled: true, enableMcsAddon: true },
       buyerCheckpointEnabled: false,
     });
+  });
+
+  it('keeps the default location that was saved while the answer was on its way, but not that of another user', async () => {
+    const profiles = TestBed.inject(LoginProfileService);
+    const [old, fresh] = [{ defaultLocationOid: 'LOC1' }, { defaultLocationOid: 'LOC2' }];
+    const refresh = async (userId: string) => {
+      profiles.setLoginUserProfile({ userId: 'sam', ...old });
+      answer = { userId, ...old };
+      meanwhile = () => profiles.setLoginUserProfile({ userId, ...fresh });
+      await service.refreshProfile(userId);
+      return profiles.getLoginUserProfile();
+    };
+    expect(await refresh('sam')).toMatchObject(fresh);
+    expect(await refresh('robin')).toMatchObject(old);
   });
 
   it.each<[Partial<UserProfile>, boolean, string[]]>([

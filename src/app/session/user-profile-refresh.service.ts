@@ -16,6 +16,9 @@ import { EnhancedProfile, mergeEnhanced, saidOfCompany } from './purchase/enhanc
 /** What the user sees while the profile is on its way; nothing unless it says so. */
 type ProfileLoader = Pick<Partial<HttpServiceConfig>, 'isloading' | 'loadingMessage' | 'quiet'>;
 
+/** The default location that staff have saved, and whether a representative has paid. */
+const ownChanges = ['defaultLocationOid', 'locationId', 'locationName', 'paidUser'] as const;
+
 /** Asks the server for the signed-in user's profile. */
 @Service()
 export class UserProfileRefreshService {
@@ -53,10 +56,10 @@ export class UserProfileRefreshService {
 
   /** Sends a request that names the user's health system, both under one loader. Without that nothing is sent. */
   forCurrentCustomer<T>(loadingMessage: string, send: (customerOid: string) => Promise<T>): Promise<T | undefined> {
-    return this.ui.whileLoading(loadingMessage, async () => {
+    return this.ui.whileLoading(async () => {
       const customerOid = await this.currentCustomerOid();
       return customerOid === undefined ? undefined : send(customerOid);
-    });
+    }, loadingMessage);
   }
 
   /** Only asks what the user's company has bought. */
@@ -76,6 +79,7 @@ export class UserProfileRefreshService {
 
   /** Fetches and stores the profile. After a refusal the user has been told why, and may be signed out. */
   async refreshProfile(userId: string, loader?: ProfileLoader): Promise<{ end: CallEnd; stored?: UserProfile }> {
+    const before = this.profiles.getLoginUserProfile();
     let fetched: UserProfile | undefined;
     const end = await this.requestProfile(
       userId,
@@ -83,7 +87,7 @@ export class UserProfileRefreshService {
       (profile) => (fetched = profile),
       (failure) => this.failed(failure as ResponseErrorItem),
     );
-    return { end, stored: fetched && (await this.store(fetched).catch(() => undefined)) };
+    return { end, stored: fetched && (await this.store(fetched, before).catch(() => undefined)) };
   }
 
   /** The same under a loader. */
@@ -112,11 +116,17 @@ export class UserProfileRefreshService {
     return false;
   }
 
-  /** What other requests have told stays: what the company has bought, and about the hospital's checkpoint. */
-  private store(fetched: UserProfile): Promise<UserProfile> {
+  /**
+   * What other requests have told stays: what the company has bought, and about the hospital's checkpoint. So does what
+   * the phone itself has changed since the request went out, which its answer doesn't know.
+   */
+  private store(fetched: UserProfile, before: Partial<UserProfile>): Promise<UserProfile> {
     const held = this.profiles.getLoginUserProfile();
     const { buyerCheckpointEnabled = false } = held;
-    return this.profiles.setUserProfileStorage({ ...saidOfCompany(held), ...fetched, buyerCheckpointEnabled });
+    const isSameUser = !!before.userId && before.userId === held.userId;
+    const changed = ownChanges.filter((name) => isSameUser && held[name] !== before[name]);
+    const own = Object.fromEntries(changed.map((name) => [name, held[name]]));
+    return this.profiles.setUserProfileStorage({ ...saidOfCompany(held), ...fetched, buyerCheckpointEnabled, ...own });
   }
 
   private failed(error: ResponseErrorItem): void {

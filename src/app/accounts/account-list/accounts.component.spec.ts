@@ -9,6 +9,7 @@ import { EventsService } from '../../core/events/events.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { ActionSheets } from '../../core/ui/overlays/action-sheets';
 import { Arrivals } from '../../core/ui/arrivals';
+import { Modals } from '../../core/ui/overlays/modals';
 import { LocalNotifications } from '../../platform/local-notifications';
 import { AccountFilter, accountFilters } from '../../session/registration/rep-account';
 import { VisitRecheck } from '../visit-recheck';
@@ -16,12 +17,14 @@ import { AccountsComponent } from './accounts.component';
 
 describe('the accounts page', () => {
   let steps: unknown[];
+  let hasStayed: boolean;
   let handed: object | undefined;
   const url = signal('/login', { equal: () => false });
 
   beforeEach(() => {
     steps = [];
     handed = undefined;
+    hasStayed = true;
     url.set('/login');
     const done = (step: unknown) => Promise.resolve(void steps.push(step));
     const provider = {
@@ -39,7 +42,7 @@ describe('the accounts page', () => {
       providers: [
         provideIonicAngular({ animated: false }),
         { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'accounts' }] }] } } },
-        { provide: Arrivals, useValue: { url, take: () => handed } },
+        { provide: Arrivals, useValue: { url, take: () => handed, stay: () => () => hasStayed } },
         { provide: AccountsProvider, useValue: provider },
         { provide: ActionSheets, useValue: { choose: () => Promise.resolve(accountFilters[2]) } },
         { provide: GeofenceProvider, useValue: { startLocationTracking: () => done('position') } },
@@ -101,11 +104,15 @@ describe('the accounts page', () => {
     expect(await enter({ notification })).toEqual([notification, 'load all']);
   });
 
-  it('checks the visit of a tapped reminder after each load', async () => {
+  it('checks the visit of a tapped reminder after each load, but not over a PIN or another page', async () => {
     await create();
     const reminder = { notificationCheckComplianceStatus: { type: 'REMINDER', isReminderId: 7 } };
     expect(await enter(reminder)).toEqual(['load all', 'check 7']);
     expect(await enter()).toEqual(['load all', 'check 7']);
+    vi.spyOn(TestBed.inject(Modals), 'isAnyOpen').mockReturnValueOnce(true);
+    expect(await enter()).toEqual(['load all']);
+    hasStayed = false;
+    expect(await enter()).toEqual(['load all']);
     expect(await enter({ refreshPage: true })).toEqual(['load all']);
   });
 

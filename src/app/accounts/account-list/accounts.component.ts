@@ -63,12 +63,6 @@ const searchPage: LazyPage = () =>
     ToolbarComponent,
   ],
   templateUrl: './accounts.component.html',
-  // The last row can be scrolled out from under the round button.
-  styles: `
-    ion-content {
-      --padding-bottom: 72px;
-    }
-  `,
 })
 export class AccountsComponent {
   private readonly provider = inject(AccountsProvider);
@@ -102,7 +96,7 @@ export class AccountsComponent {
     this.endStart(inject(StorageService));
     // One question after the other.
     const permissions = inject(LocalNotifications);
-    void this.fences.startLocationTracking().then(() => permissions.requestPermission());
+    void this.fences.startLocationTracking({ mayAsk: true }).then(() => permissions.requestPermission());
     whenEntered(() => this.enter());
   }
 
@@ -138,7 +132,7 @@ export class AccountsComponent {
     if (card.time) {
       if (await this.once(() => this.viewer.viewDynamicPin(card))) void this.provider.reloadCurrentService();
     } else {
-      void this.fences.startLocationTracking();
+      void this.fences.startLocationTracking({ mayAsk: true });
       await this.visitInfo.checkPlanAVisitInterval(card._id, true);
     }
   }
@@ -162,8 +156,11 @@ export class AccountsComponent {
   }
 
   private async load(): Promise<void> {
+    const isHere = this.arrivals.stay();
     const hasAccounts = await this.provider.reloadCurrentService();
     const visitId = this.notificationCheckComplianceStatus?.isReminderId;
-    if (hasAccounts && visitId) await this.recheck.checkComplianceStatus(visitId);
+    // Over a form or a PIN, the check would be in the way; the next load makes up for it.
+    const isFree = isHere() && !this.modals.isAnyOpen();
+    if (hasAccounts && visitId && isFree) await this.recheck.checkComplianceStatus(visitId);
   }
 }

@@ -54,4 +54,11 @@ describe('the page of the screenings', () => {
     const query = 'userOid=REP1&typeCode=NSOR&bcStatus=EXPIRED';
     expect(around.steps.slice(-2)).toEqual([`get /compliance/background-checks/details ${query}`, expected]);
   });
+
+  it('opens no details over another page', async () => {
+    await show(answered([open]));
+    around.answers = [around.tooLate(answered([open]))];
+    await tap('Expired');
+    expect(around.steps).toEqual([expect.any(String), expect.stringContaining('typeCode=NSOR')]);
+  });
 });

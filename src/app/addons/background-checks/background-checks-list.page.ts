@@ -88,7 +88,9 @@ export class BackgroundChecksListPage {
 
   protected async presentBackgroundCheckDetailsModal(detail: BackgroundCheckDetail): Promise<void> {
     await this.once(async () => {
+      const isHere = this.arrivals.stay();
       const answer = await this.details.about(detail);
+      if (!isHere()) return;
       const [selectedDocument] = answer.end === 'answered' ? answer.value : [];
       if (selectedDocument) await this.modals.open(detailsPage, { selectedDocument });
       else if (answer.end === 'answered') this.ui.showAlert('', 'common.OK');

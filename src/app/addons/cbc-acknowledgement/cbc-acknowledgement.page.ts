@@ -1,4 +1,4 @@
-import { Component, effect, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { Component, effect, inject, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -6,7 +6,6 @@ import { addIcons } from 'ionicons';
 import { openOutline } from 'ionicons/icons';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
-import { SafeHtmlPipe } from '../../core/localization/safe-html.pipe';
 import { getBgoCbcDisclaimerAckMessage } from '../../core/profile/consents';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { singly } from '../../core/time/turns';
@@ -14,41 +13,28 @@ import { Arrivals } from '../../core/ui/arrivals';
 import { BackgroundCheckRegistrations } from '../../documents/background-checks/background-check-registrations';
 import { CbcProvider } from '../../documents/background-checks/cbc-provider';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
-import { OutsideLinksDirective } from '../../kit/outside-links.directive';
+import { TextToReadComponent } from '../../kit/text-to-read/text-to-read.component';
 import { withoutSwipes } from '../../kit/without-swipes';
 import { BackKey } from '../../platform/back-key';
-import { isReadToEnd } from '../../pricing/packages/terms-of-use/read-to-end';
 import { PricingService } from '../../session/purchase/pricing.service';
 
 /** What the user has to read and agree to before the partner's site opens for a criminal background check. */
 @Component({
   selector: 'app-cbc-acknowledgement',
-  imports: [BackToolbarComponent, IonButton, IonFooter, IonIcon, L10nPipe, OutsideLinksDirective, SafeHtmlPipe],
+  imports: [BackToolbarComponent, IonButton, IonFooter, IonIcon, L10nPipe, TextToReadComponent],
   template: `
     <app-back-toolbar [title]="'background.label.acknowledgement' | l10n" (back)="goToBack()" />
-    <div
-      #text
-      appOutsideLinks
-      tabindex="0"
-      role="region"
-      [attr.aria-label]="'background.label.acknowledgement' | l10n"
-      [innerHTML]="bgoCbcDisclaimerAckMessage | safeHtml"
-      (scroll)="logScrolling()"
-    ></div>
+    <app-text-to-read #text [name]="'background.label.acknowledgement' | l10n" [html]="bgoCbcDisclaimerAckMessage" />
     <ion-footer>
       <p>{{ 'cbc.acknowledgement.review.text' | l10n }}</p>
-      <ion-button expand="block" [disabled]="!scrollToEnd()" (click)="updateAndRedirectToBGOPortal()">
+      <ion-button expand="block" [disabled]="!text.isRead()" (click)="updateAndRedirectToBGOPortal()">
         <ion-icon aria-hidden="true" slot="start" name="open-outline" />
         {{ 'background.label.gotoBackgroundsOnline' | l10n }}
       </ion-button>
     </ion-footer>
   `,
   styles: `
-    div {
-      flex: 1;
-      min-height: 0;
-      padding: 0 16px;
-      overflow-y: auto;
+    app-text-to-read {
       line-height: 1.45;
     }
     p {
@@ -57,7 +43,6 @@ import { PricingService } from '../../session/purchase/pricing.service';
       color: var(--ion-color-talmor-lightblue);
     }
   `,
-  host: { '(window:resize)': 'logScrolling()' },
 })
 export class CbcAcknowledgementPage {
   private readonly registrations = inject(BackgroundCheckRegistrations);
@@ -65,9 +50,7 @@ export class CbcAcknowledgementPage {
   private readonly pricing = inject(PricingService);
   private readonly arrivals = inject(Arrivals);
 
-  private readonly text = viewChild.required<ElementRef<HTMLElement>>('text');
-
-  protected readonly scrollToEnd = signal(false);
+  private readonly text = viewChild.required(TextToReadComponent);
 
   protected readonly bgoCbcDisclaimerAckMessage = getBgoCbcDisclaimerAckMessage();
   private readonly once = singly();
@@ -79,32 +62,26 @@ export class CbcAcknowledgementPage {
     this.pricing.track('CBC_Ack_Landing', { userId });
     // After a payment, the bill lies under this page.
     withoutSwipes();
+    const { arrivals } = this;
     const backKey = inject(BackKey);
     effect((onCleanup) => {
-      if (this.isInView()) onCleanup(backKey.hold(99, () => this.goToBack()));
+      if (arrivals.url() === '/cbc-acknowledgement') onCleanup(backKey.hold(99, () => this.goToBack()));
     });
   }
 
   ionViewDidEnter(): void {
-    this.logScrolling();
-  }
-
-  protected logScrolling(): void {
-    if (isReadToEnd(this.text().nativeElement)) this.scrollToEnd.set(true);
+    this.text().check();
   }
 
   protected async updateAndRedirectToBGOPortal(): Promise<void> {
     const registrar = { serviceComponent: 'cbc-acknowledgement', operation: 'updateCbcAcknowledgementStatus' };
+    const isHere = this.arrivals.stay();
     const isDone = await this.once(() => this.registrations.acknowledge(registrar));
-    if (isDone && this.isInView()) this.goToBackgroundOnline();
+    if (isDone && isHere()) this.goToBackgroundOnline();
   }
 
   protected goToBack(): void {
     void this.arrivals.open('/cbc-addon-service', undefined, 'back');
-  }
-
-  private isInView(): boolean {
-    return this.arrivals.url() === '/cbc-acknowledgement';
   }
 
   private goToBackgroundOnline(): void {

@@ -159,13 +159,15 @@ export class CbcConfirmationModal {
   }
 
   private choose(title: string, chosen: StateAttribute | undefined): Promise<StateAttribute | undefined> {
-    return this.once(async () => {
-      // They may have failed to come before.
-      if (!this.stateAttributes().length) await this.getStateAttributes();
-      const rows = this.stateAttributes();
-      if (!rows.length) return undefined;
-      return this.pickers.pickRow({ title: this.texts.getValue(title), rows, label: ({ name }) => name, chosen });
-    });
+    return this.once(() =>
+      this.pickers.pickRow(async () => {
+        // They may have failed to come before.
+        if (!this.stateAttributes().length) await this.getStateAttributes();
+        const rows = this.stateAttributes();
+        if (!rows.length) return undefined;
+        return { title: this.texts.getValue(title), rows, label: ({ name }) => name, chosen };
+      }),
+    );
   }
 
   private states() {

@@ -69,6 +69,15 @@ describe('the page of the background check', () => {
     expect(around.steps).toContainEqual(['post /v1/orders', expect.objectContaining(request)]);
   });
 
+  it('asks nobody on who has gone elsewhere before their order was through', async () => {
+    await open();
+    around.results = [{ invokeSaveOrder: true, selectedCbcAddonAttributes: attributes }];
+    await agree();
+    around.answers = [around.tooLate(answered({ status: 'PURCHASED' }))];
+    await tap('Access Now');
+    expect(steps()).toEqual(['modal', 'post /v1/orders']);
+  });
+
   const renewal = expect.stringContaining('get /subscriptions/addon') as string;
   const failure = expect.stringContaining('Something went wrong') as string;
   it.each<[string, CallResult<unknown>, string[], boolean]>([

@@ -97,12 +97,13 @@ export class CbcServiceLandingPage {
     if (check === this.ordered) return this.order.showNext();
     if (!this.termsOfUseChecked()) return this.showTermsOfUseErrorMsg.set(true);
     this.track('purchase_cbc_Clicked', 'navigateTo_CBC_Confirmation_popup', check);
+    const isHere = this.arrivals.stay();
     const end = await this.order.begin(check);
-    if (end === 'ordered') {
-      this.ordered = check;
-      await this.order.showNext();
-    }
+    if (end === 'ordered') this.ordered = check;
     if (end === 'unknown') this.cbcSubscriptionDetails.drop();
+    // Whoever comes back finds the page up to date.
+    if (!isHere()) return;
+    if (end === 'ordered') await this.order.showNext();
     if (end === 'unknown' || end === 'changed') await this.refreshThisOrderPage();
   }
 

@@ -92,7 +92,7 @@ export class CheckOrder {
         const actionLbl = 'CBC Place Order no payment success';
         this.pricing.track('Place_Order_Cbc_No_Pay_success', { ...answer.value, actionLbl });
         if (answer.value.status?.toLowerCase() === 'purchased') return 'ordered';
-        await this.tellFailure();
+        await this.questions.tell();
         return 'changed';
       }
       case 'refused': {
@@ -106,11 +106,5 @@ export class CheckOrder {
       default:
         return 'same';
     }
-  }
-
-  private async tellFailure(): Promise<void> {
-    const header = this.texts.getValue('common.alert');
-    const message = this.texts.getValue('common.somethingWentWrong.message');
-    await this.questions.ask({ header, message }, { 'common.OK': true });
   }
 }

@@ -26,17 +26,23 @@ export class UserCourses {
   async list(): Promise<TrainingCourse[] | undefined> {
     const { oid: userOid = '' } = this.profiles.getLoginUserProfile();
     this.analytics.trackRequestEvent('Extras_GetCourses', { userOid });
-    const answer = await this.http.call<{ userCourseList?: TrainingCourse[] | null }>(
+    const answer = await this.http.call<{ userCourseList?: TrainingCourse[] | null } | null>(
       fillPath(GET_COURSES, { id: userOid }),
       'page=0&size=50&sort=order,asc',
     );
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent('GetCourse_Error', { status: failureParams(answer.failure) });
     }
-    return answer.end === 'answered' ? (answer.value.userCourseList ?? undefined) : undefined;
+    if (answer.end !== 'answered') return undefined;
+    return answer.value?.userCourseList?.map((course) => ({ ...course, packages: course.packages ?? [] }));
   }
 
-  async openCertificate({ id: courseId, name, featureOid, previousCertDownloadable }: TrainingCourse): Promise<void> {
+  openCertificate(course: TrainingCourse): Promise<void> {
+    return this.files.openWhenReceived(this.fetchCertificate(course), course.name);
+  }
+
+  private async fetchCertificate(course: TrainingCourse): Promise<Blob | undefined> {
+    const { id: courseId, featureOid, previousCertDownloadable } = course;
     const { oid: userOid = '', userId } = this.profiles.getLoginUserProfile();
     const about = { featureOid, userId, userOid, courseId, previousCertDownloadable };
     this.pricing.track('Extras_DownloadsCourseUrl', about);
@@ -45,8 +51,8 @@ export class UserCourses {
       this.pricing.track('Download_Course_Error', failureParams(answer.failure));
       this.ui.showAlert(failureDetail(answer.failure), 'common.OK');
     }
-    if (answer.end !== 'answered') return;
+    if (answer.end !== 'answered') return undefined;
     this.pricing.track('Download_Course_Success', { status: 'success' });
-    await this.files.openReceivedFile(answer.value, name);
+    return answer.value;
   }
 }

@@ -62,11 +62,12 @@ export class NsorAcknowledgementPage {
   protected async validateAndRedirectToBGOPortal(): Promise<void> {
     const detail = this.nsorDetail();
     if (!detail) return;
+    const isHere = this.arrivals.stay();
     if (detail.typeCode === 'NSOR' && !detail.nsorPurchased) {
       if (!(await this.once(() => this.register()))) return;
       this.nsorDetail.set({ ...detail, nsorPurchased: true });
     }
-    this.provider.goToNsorPortal(detail, 'ack');
+    if (isHere()) this.provider.goToNsorPortal(detail, 'ack');
   }
 
   private enter(): void {

@@ -8,7 +8,7 @@ import { IonFabList } from '@ionic/angular/ion-fab-list';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addDays } from 'date-fns/addDays';
 import { addIcons } from 'ionicons';
-import { add, chevronUp, funnel, funnelOutline } from 'ionicons/icons';
+import { add, calendarOutline, chevronUp, funnel, funnelOutline } from 'ionicons/icons';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
@@ -24,6 +24,7 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
 import { RepDetailsReturn } from '../../documents/selected-rep-details';
 import { MoreRowsComponent } from '../../kit/paged-list/more-rows.component';
+import { NoRowsComponent } from '../../kit/paged-list/no-rows.component';
 import { RefresherComponent } from '../../kit/refresher/refresher.component';
 import { SearchToolbarComponent } from '../../kit/search-toolbar/search-toolbar.component';
 import { BeforeDirective, closeRow, SwipedRowsComponent } from '../../kit/swiped-rows/swiped-rows.component';
@@ -31,7 +32,6 @@ import { AppointmentSummary, firstRep, firstVendor, isOpenable, isSeries, vendor
 import { appointmentTime } from '../appointment-time';
 import { Appointments } from '../appointments';
 import type { AppointmentArrival } from '../create-appointment/appointment-draft';
-import { NoAnswerComponent } from '../no-answer/no-answer.component';
 import { RepLookup } from '../rep-lookup';
 import { Criteria, SearchedList } from '../searched-list';
 import { SeriesQuestion } from '../series-question';
@@ -64,7 +64,7 @@ const SETTLING = 2000;
     IonIcon,
     L10nPipe,
     MoreRowsComponent,
-    NoAnswerComponent,
+    NoRowsComponent,
     RefresherComponent,
     SearchToolbarComponent,
     SwipedRowsComponent,
@@ -84,8 +84,8 @@ export class AppointmentsPage {
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
 
-  protected readonly list = new SearchedList<AppointmentSummary>((criteria, startIndex) =>
-    this.appointments.getReport(criteria, startIndex),
+  protected readonly list = new SearchedList<AppointmentSummary>((criteria, at) =>
+    this.appointments.getReport(criteria, at),
   );
 
   protected readonly firstRep = firstRep;
@@ -97,7 +97,7 @@ export class AppointmentsPage {
   private readonly once = singly();
 
   constructor() {
-    addIcons({ add, chevronUp, funnel, funnelOutline });
+    addIcons({ add, calendarOutline, chevronUp, funnel, funnelOutline });
     inject(AnalyticsService).trackPageView('Provider/Appointments');
     whenEntered(() => this.enter());
   }
@@ -172,7 +172,7 @@ export class AppointmentsPage {
   private async deleteAnyAppointment(appointment: AppointmentSummary): Promise<void> {
     const scope = isSeries(appointment) ? await this.series.ask('delete') : await this.confirmDelete();
     if (!scope || !(await this.appointments.deleteAppointment(appointment, scope))) return;
-    await this.ui.whileLoading('Loading Appointments...', () => this.list.show(soon(), wait(SETTLING)));
+    await this.ui.whileLoading(() => this.list.show(soon(), wait(SETTLING)), 'Loading Appointments...');
   }
 
   private confirmDelete(): Promise<'oneTime' | undefined> {

@@ -11,6 +11,7 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { addIcons } from 'ionicons';
 import { addCircle, pencil } from 'ionicons/icons';
+import { FacilityPickers } from '../../badging/places/facility-pickers';
 import { isSet } from '../../badging/stored/tables';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
@@ -25,7 +26,6 @@ import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { showMessages } from '../../kit/field-message.directive';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
-import { Pickers } from '../../kit/pickers';
 import { TextRowComponent } from '../../kit/text-row/text-row.component';
 import { ValueRowComponent } from '../../kit/value-row/value-row.component';
 import { Appointments } from '../appointments';
@@ -38,7 +38,6 @@ import { InviteesComponent } from './invitees.component';
 
 const guestPicker: LazyPage = () => import('../invite-guests/invite-guests.modal').then((m) => m.InviteGuestsModal);
 
-const PAGE = '/provider-menu/create-appointment/1';
 const LIST = '/provider-menu/appointments/1';
 
 /** Where hospital staff make an appointment with representatives and colleagues, look at one, or change it. */
@@ -76,7 +75,7 @@ export class CreateAppointmentPage {
   private readonly series = inject(SeriesQuestion);
   private readonly profiles = inject(LoginProfileService);
   private readonly arrivals = inject(Arrivals);
-  private readonly pickers = inject(Pickers);
+  private readonly places = inject(FacilityPickers);
   private readonly modals = inject(Modals);
   private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
@@ -112,23 +111,26 @@ export class CreateAppointmentPage {
   }
 
   protected async presentLocationFilterModal(): Promise<void> {
-    const { location: chosen } = this.draft.choices();
-    const location = await this.pick(
-      'geoVisit.label.locations',
-      () => this.draft.lists.locations(),
-      ({ id }) => id,
-      chosen,
+    const { lists, choices } = this.draft;
+    const location = await this.once(() =>
+      this.places.pickLocation(async () => {
+        // They may have failed to come before.
+        await lists.loadLocations();
+        const rows = lists.locations();
+        return { title: 'geoVisit.label.locations', rows, chosen: choices().location };
+      }),
     );
     if (location) this.draft.chooseLocation(location);
   }
 
   protected async presentDepartmentFilterModal(): Promise<void> {
-    const { department: chosen } = this.draft.choices();
-    const department = await this.pick(
-      'appointments.label.department',
-      () => this.draft.lists.departments(),
-      ({ departmentId }) => departmentId,
-      chosen,
+    const { lists, choices } = this.draft;
+    const department = await this.once(() =>
+      this.places.pickDepartment(async () => {
+        await lists.loadDepartments();
+        const rows = lists.departments();
+        return { title: 'appointments.label.department', rows, chosen: choices().department };
+      }),
     );
     if (department) this.draft.chooseDepartment(department);
   }
@@ -160,22 +162,6 @@ export class CreateAppointmentPage {
     this.createAppointmentForm().reset();
   }
 
-  private pick<T extends { oid: string }>(
-    title: string,
-    list: () => readonly T[] | undefined,
-    label: (row: T) => string,
-    chosen: { oid: string } | undefined,
-  ): Promise<T | undefined> {
-    return this.once(async () => {
-      // It may have failed to come before.
-      await this.draft.lists.load();
-      const rows = list();
-      if (!rows) return undefined;
-      const row = rows.find(({ oid }) => oid === chosen?.oid);
-      return this.pickers.pickRow({ title: this.texts.getValue(title), rows, label, chosen: row });
-    });
-  }
-
   private async createAppointment(): Promise<void> {
     const payload = this.draft.payload();
     const missing = [!payload.aptBuyerOids && 'Staff', !payload.aptRepOids && 'Rep'].find(Boolean);
@@ -183,15 +169,16 @@ export class CreateAppointmentPage {
       this.ui.showAlert(`Please add at least one ${missing}`);
       return;
     }
+    const isHere = this.arrivals.stay();
     if (!(await this.appointments.saveAppointment(payload))) return;
     const isRead = await this.showApptSuccessPopup();
-    if (isRead && this.arrivals.url() === PAGE) await this.arrivals.open(LIST, undefined, 'root');
+    if (isRead && isHere()) await this.arrivals.open(LIST, undefined, 'root');
   }
 
-  private showApptSuccessPopup(): Promise<true | undefined> {
+  private showApptSuccessPopup(): Promise<boolean> {
     const { enableOnsiteRepRTC } = this.profiles.getLoginUserProfile();
     const text = (name: string) => this.texts.getValue(`appointment.rtcEnabled.${name}`);
     const message = text(enableOnsiteRepRTC ? 'onsiteRep.successPopupMessage' : 'successPopupMessage');
-    return this.questions.ask({ header: text('successPopupTitle'), message }, { 'common.ok': true });
+    return this.questions.tell(message, { header: text('successPopupTitle'), button: 'common.ok' });
   }
 }

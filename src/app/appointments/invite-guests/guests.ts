@@ -1,13 +1,15 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { eventOf } from '../../core/catalogue/event-of';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { failureCode } from '../../core/http/failures';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { PageAnswer, PageStart } from '../../kit/paged-list/paged-list';
 import { ProviderReps } from '../../provider/provider-reps';
-import { AppointmentCalls, eventOf, pageQuery } from '../appointment-calls';
+import { AppointmentCalls, pageQuery } from '../appointment-calls';
 import { AppointmentInvitee, invitee } from '../invitee';
-import { PageAnswer } from '../searched-list';
+import { PAGE_SIZE } from '../searched-list';
 
 const { GET_ALL_INVITEES_FOR_APPOINTMENT } = ServiceCatalogue.APPOINTMENT_SERVICES_CONFIG;
 
@@ -20,7 +22,7 @@ export class Guests {
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
-  loadStaff(searchString: string | undefined, startIndex: number): Promise<PageAnswer<AppointmentInvitee>> {
+  loadStaff(searchString: string | undefined, { startIndex }: PageStart): Promise<PageAnswer<AppointmentInvitee>> {
     const { customerOid } = this.profiles.getLoginUserProfile();
     const wanted = { isFiltered: 'true', actorTypeCode: 'BUYR', customerOid };
     const search = searchString ? { inviteeUserId: searchString } : {};
@@ -28,18 +30,20 @@ export class Guests {
     return this.calls.page(GET_ALL_INVITEES_FOR_APPOINTMENT, query, 'InviteeList');
   }
 
-  async loadReps(searchString: string | undefined, startIndex: number): Promise<PageAnswer<AppointmentInvitee>> {
+  async loadReps(
+    searchString: string | undefined,
+    { page, isFirst }: PageStart,
+  ): Promise<PageAnswer<AppointmentInvitee>> {
     const { customerOid: providerOid = '' } = this.profiles.getLoginUserProfile();
-    const size = 10;
     const query = {
-      ...{ providerOid, page: Math.ceil(startIndex / size), size },
+      ...{ providerOid, page, size: PAGE_SIZE },
       ...(searchString && { searchString }),
       ...({ sort: 'legalName,asc', filterBlockedRep: true } as const),
     };
     const event = eventOf(GET_ALL_INVITEES_FOR_APPOINTMENT);
     this.analytics.trackRequestEvent(event, query);
     const loadingMessage = this.texts.getValue('appointments.inviteRep.loading');
-    const answer = await this.reps.load(query, { isloading: !startIndex, loadingMessage });
+    const answer = await this.reps.load(query, { quiet: !isFirst, loadingMessage });
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent(`${event}_Failure`, { status: failureCode(answer.failure) });
       return 'refused';

@@ -6,15 +6,17 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { addIcons } from 'ionicons';
+import { calendarOutline } from 'ionicons/icons';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
 import { MoreRowsComponent } from '../../kit/paged-list/more-rows.component';
+import { NoRowsComponent } from '../../kit/paged-list/no-rows.component';
 import { RefresherComponent } from '../../kit/refresher/refresher.component';
 import { SearchToolbarComponent } from '../../kit/search-toolbar/search-toolbar.component';
 import { documentStatus } from '../appointment-summary';
 import { AppointmentInvitee } from '../invitee';
-import { NoAnswerComponent } from '../no-answer/no-answer.component';
 import { SearchedList } from '../searched-list';
 import { Guests } from './guests';
 
@@ -37,7 +39,7 @@ export interface GuestList {
     L10nPipe,
     ModalToolbarComponent,
     MoreRowsComponent,
-    NoAnswerComponent,
+    NoRowsComponent,
     RefresherComponent,
     SearchToolbarComponent,
   ],
@@ -51,16 +53,15 @@ export class InviteGuestsModal implements OnInit {
   readonly isFrom = input.required<GuestList['isFrom']>();
   readonly invited = input.required<GuestList['invited']>();
 
-  protected readonly list = new SearchedList<AppointmentInvitee>(({ searchString }, startIndex) =>
-    this.isFrom() === 'Staff'
-      ? this.guests.loadStaff(searchString, startIndex)
-      : this.guests.loadReps(searchString, startIndex),
+  protected readonly list = new SearchedList<AppointmentInvitee>(({ searchString }, at) =>
+    this.isFrom() === 'Staff' ? this.guests.loadStaff(searchString, at) : this.guests.loadReps(searchString, at),
   );
   private readonly invitedOids = computed(() => new Set(this.invited()().map(({ actorOid }) => String(actorOid))));
 
   protected readonly documentStatus = documentStatus;
 
   constructor() {
+    addIcons({ calendarOutline });
     inject(AnalyticsService).trackPageView('Provider/Invite Guests');
   }
 

@@ -40,7 +40,7 @@ describe('The requests of representatives', () => {
   it('are not asked for without permission', async () => {
     const { asked, element } = open(answered({ Status: 'Denied' }));
     expect(await asked()).toEqual([permission]);
-    expect(element.querySelector('app-no-answer')!.textContent).toBe('');
+    expect(element.querySelector('app-no-rows')!.textContent).toBe('');
   });
 
   it('can be asked for again in a dead spot', async () => {

@@ -8,6 +8,7 @@ import { IonFabList } from '@ionic/angular/ion-fab-list';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import {
+  calendarOutline,
   checkmark,
   chevronUp,
   close,
@@ -30,14 +31,15 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
 import { RepDetailsReturn } from '../../documents/selected-rep-details';
 import { MoreRowsComponent } from '../../kit/paged-list/more-rows.component';
+import { NoRowsComponent } from '../../kit/paged-list/no-rows.component';
+import { PageAnswer, PageStart } from '../../kit/paged-list/paged-list';
 import { RefresherComponent } from '../../kit/refresher/refresher.component';
 import { SearchToolbarComponent } from '../../kit/search-toolbar/search-toolbar.component';
 import { AppointmentRequestRecord, AppointmentRequests } from '../appointment-requests';
 import { appointmentTime } from '../appointment-time';
 import type { AppointmentArrival } from '../create-appointment/appointment-draft';
-import { NoAnswerComponent } from '../no-answer/no-answer.component';
 import { RepLookup } from '../rep-lookup';
-import { Criteria, PageAnswer, SearchedList } from '../searched-list';
+import { Criteria, SearchedList } from '../searched-list';
 import { RequestDecisions } from './request-decisions';
 import { isSelectable, requestStatuses, troubleWith } from './request-rules';
 
@@ -59,7 +61,7 @@ const SETTLING = 500;
     IonIcon,
     L10nPipe,
     MoreRowsComponent,
-    NoAnswerComponent,
+    NoRowsComponent,
     RefresherComponent,
     SearchToolbarComponent,
     ToolbarComponent,
@@ -78,9 +80,7 @@ export class ManageAppointmentsPage {
 
   private readonly actions = viewChild(IonFab);
 
-  protected readonly list = new SearchedList<AppointmentRequestRecord>((criteria, startIndex) =>
-    this.load(criteria, startIndex),
-  );
+  protected readonly list = new SearchedList<AppointmentRequestRecord>((criteria, at) => this.load(criteria, at));
   /** In the order of the taps. */
   protected readonly selected = signal<readonly AppointmentRequestRecord[]>([]);
 
@@ -93,7 +93,18 @@ export class ManageAppointmentsPage {
   private readonly once = singly();
 
   constructor() {
-    addIcons({ checkmark, chevronUp, close, closeCircle, funnel, funnelOutline, pencil, repeat, warning });
+    addIcons({
+      calendarOutline,
+      checkmark,
+      chevronUp,
+      close,
+      closeCircle,
+      funnel,
+      funnelOutline,
+      pencil,
+      repeat,
+      warning,
+    });
     inject(AnalyticsService).trackPageView('Provider/Manage Appointments');
     whenEntered(() => this.enter());
   }
@@ -163,16 +174,16 @@ export class ManageAppointmentsPage {
     }
   }
 
-  private async load(criteria: Criteria, startIndex: number): Promise<PageAnswer<AppointmentRequestRecord>> {
+  private async load(criteria: Criteria, at: PageStart): Promise<PageAnswer<AppointmentRequestRecord>> {
     this.selected.set([]);
     this.openActions(false);
-    if (this.isPermitted) return this.requests.getRequests(criteria, startIndex);
-    return this.ui.whileLoading('Loading Manage Appointments...', async () => {
+    if (this.isPermitted) return this.requests.getRequests(criteria, at);
+    return this.ui.whileLoading(async () => {
       const status = await this.requests.getPermissionStatus();
       if (status !== 'Ok') return status === undefined ? undefined : { rows: [], total: 0 };
       this.isPermitted = true;
-      return this.requests.getRequests(criteria, startIndex);
-    });
+      return this.requests.getRequests(criteria, at);
+    }, 'Loading Manage Appointments...');
   }
 
   private presentPopupWithOptions(): void {

@@ -18,13 +18,16 @@ describe('A decision on requests', () => {
   beforeEach(() => {
     asked = [];
     decide.mockReset().mockResolvedValue(true);
-    const ask = ({ message }: AlertOptions) => {
+    const ask = ({ message }: Pick<AlertOptions, 'message'>) => {
       asked.push((message as string).split(' ').slice(0, 4).join(' '));
       return Promise.resolve(true);
     };
     TestBed.configureTestingModule({
       providers: [
-        { provide: Questions, useValue: { ask, askForReason: () => Promise.resolve(reason) } },
+        {
+          provide: Questions,
+          useValue: { ask, tell: (message: string) => ask({ message }), askForReason: () => Promise.resolve(reason) },
+        },
         { provide: AppointmentRequests, useValue: { decide } },
       ],
     });

@@ -39,9 +39,8 @@ export class RequestDecisions {
   /** The server sorts out those that were to begin already, if there are others. */
   private async tellOfOverdue(selected: Selected): Promise<boolean> {
     const which = selected.length > 1 ? 'moreAppointmentStartedWithPending' : 'selectedAppointmentStartedWithPending';
-    const header = this.texts.getValue('common.alert');
-    const message = this.texts.getValue(`appointments.errorMessage.${which}`);
-    return !!(await this.questions.ask({ header, message }, { 'common.OK': true })) && selected.some(isReady);
+    const isRead = await this.questions.tell(this.texts.getValue(`appointments.errorMessage.${which}`));
+    return isRead && selected.some(isReady);
   }
 }
 

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { deviceStamp } from '../../core/time/date-formats';
+import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
 import { CommonProvider } from '../../session/common-provider';
 import { CheckpointPin } from '../issuing/checkpoint-pin';
@@ -113,6 +114,16 @@ describe('the PIN page', () => {
     await vi.advanceTimersByTimeAsync(0);
     fixture.detectChanges();
     expect(button.querySelector('.start_rotate')).toBeTruthy();
+  });
+
+  it('lets the user ask while its own check is still out, and tells once that they were turned away', async () => {
+    reason = 'Badging access is denied';
+    const late = wait(15_000).then(() => reason);
+    vi.spyOn(TestBed.inject(CheckpointPin), 'verifyCheckpointStatusByOTP').mockReturnValueOnce(late);
+    const fixture = await open(0, { checkpointStatus: 1 });
+    (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('[slot=end] ion-button')!.click();
+    await vi.advanceTimersByTimeAsync(15_000);
+    expect(steps).toEqual(['check', 'close', reason]);
   });
 
   it('makes way for a page that a notification opens', async () => {

@@ -55,6 +55,7 @@ export class DynamicPinPage implements OnInit {
 
   private readonly secondsRemaining = signal(PIN_SECONDS);
   protected readonly left = computed(() => countdown(this.secondsRemaining()));
+  private isTurnedAway = false;
   private readonly once = singly();
 
   constructor() {
@@ -73,20 +74,27 @@ export class DynamicPinPage implements OnInit {
     void this.dialog.dismiss();
   }
 
-  /** Closes the page where the hospital's staff have turned the user away. */
-  protected async verifyCheckpointStatus(isAskedFor: boolean): Promise<void> {
-    const reason = await this.once(() => {
+  protected async refreshPINStatus(): Promise<void> {
+    await this.once(() => {
       this.isChecking.set(true);
-      const checked = this.checkpoint.verifyCheckpointStatusByOTP(this.visit(), isAskedFor);
-      return checked.finally(() => this.isChecking.set(false));
+      return this.verifyCheckpointStatus(true).finally(() => this.isChecking.set(false));
     });
-    if (!reason) return;
-    this.dismissDynamicPinModal();
-    await this.common.badgeDeniedAlert(reason);
   }
 
   protected async showBadge(): Promise<void> {
     if (await this.once(() => this.checkpoint.obtainBadge(this.visit()))) this.dismissDynamicPinModal();
+  }
+
+  /**
+   * Closes the page where the hospital's staff have turned the user away. The page's own check and one that the user has
+   * asked for may both find that out.
+   */
+  private async verifyCheckpointStatus(isAskedFor: boolean): Promise<void> {
+    const reason = await this.checkpoint.verifyCheckpointStatusByOTP(this.visit(), isAskedFor);
+    if (!reason || this.isTurnedAway) return;
+    this.isTurnedAway = true;
+    this.dismissDynamicPinModal();
+    void this.common.badgeDeniedAlert(reason);
   }
 
   /** Goes by the clock: the app may have slept. It also ends a PIN whose page was closed before. */

@@ -60,7 +60,9 @@ export const badgeContent = ({ ExportContent }: DigitalBadgeResponse): string =>
 
 /** What a PIN or badge changes in its visit's row. The directory is the one that badges are kept in. */
 export function issuedFields(answer: DigitalBadgeResponse, now: Date, directory: string): Partial<PlannedVisitRecord> {
-  const { badgeNumber = '', checkpointStatus, printDigitally, qrCode = '', qrCodeSize } = answer;
+  const { checkpointStatus, printDigitally, qrCodeSize } = answer;
+  // JSON brings null for what there is none of.
+  const badgeNumber = answer.badgeNumber ?? '';
   const generatedPin = pinOf(answer);
   const badgeDir = isoDay(now);
   const stamp = deviceStamp(now);
@@ -78,7 +80,7 @@ export function issuedFields(answer: DigitalBadgeResponse, now: Date, directory:
       ? { badgeNumber: '', badgeDir: '', generatedBadgeSrcPath: '' }
       : { badgeNumber, badgeDir, generatedBadgeSrcPath: `${directory}${badgeDir}/${badgeNumber}.pdf` }),
     checkpointStatus: Number(!!checkpointStatus),
-    qrCode,
+    qrCode: answer.qrCode ?? '',
     qrCodeSize,
   };
 }

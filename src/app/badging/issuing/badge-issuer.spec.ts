@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { stayAt } from '../../../testing/fakes';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { DocumentProvider } from '../../documents/document-provider';
@@ -42,7 +43,7 @@ describe('BadgeIssuer', () => {
     const showIssued = ({ pin, dbObject }: TodayBadgeEntry) => step(`show ${pin || dbObject.generatedBadgeSrcPath}`);
     TestBed.configureTestingModule({
       providers: [
-        { provide: Arrivals, useValue: { url } },
+        { provide: Arrivals, useValue: { url, stay: stayAt(url) } },
         { provide: GeofenceProvider, useValue: { isAt: () => isHere } },
         { provide: BadgeRequests, useValue: { getDigitalPrintBadgeService } },
         { provide: DigitalBadgingProvider, useValue: { showAboveHalfAnHourModal: () => step('wait for it') } },

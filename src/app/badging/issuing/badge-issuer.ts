@@ -56,7 +56,10 @@ export class BadgeIssuer {
     const isOwn = () => userOid === this.profiles.getLoginUserProfile().oid;
     if (!isOwn()) return;
     const isInsideFence = this.fences.isAt(visit);
-    if (kind === 'badge' && !isInsideFence) return this.badging.showAboveHalfAnHourModal(true, locationName);
+    if (kind === 'badge' && !isInsideFence) {
+      await this.badging.showAboveHalfAnHourModal(true, locationName);
+      return;
+    }
 
     const request = { formValue: visitForm(visit), customerOid, isFrom: kind, isInsideFence };
     const result = await this.requests.getDigitalPrintBadgeService(request);
@@ -66,10 +69,10 @@ export class BadgeIssuer {
       await this.dao.updatePlanAVisitBadgeStatus(_id, result.refusal);
       return;
     }
-    const place = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     await this.keepAndShow(visit, result.answer, { isMoved, isInsideFence, asker });
     // A notification may have led elsewhere meanwhile.
-    if (this.arrivals.url() === place) await this.accounts.reloadOrOpen('/supplier-menu/accounts');
+    if (isHere()) await this.accounts.reloadOrOpen('/supplier-menu/accounts');
   }
 
   /** Keeps what the service has issued and shows it. Resolves with false when the user was told why that fails. */
@@ -94,13 +97,18 @@ export class BadgeIssuer {
     answer: DigitalBadgeResponse,
     asker: Asker,
   ): Promise<Partial<PlannedVisitRecord> | undefined> {
-    const { ContentType = 'application/pdf', badgeNumber = '' } = answer;
+    const badgeNumber = answer.badgeNumber ?? '';
     const now = new Date();
     const content = badgeContent(answer);
     if (content) {
       this.analytics.trackSuccessEvent(`${asker}_Badge_Success`, { badgeNumber });
       try {
-        await this.documents.writeCDataDocument(content, ContentType, badgeNumber, isoDay(now));
+        await this.documents.writeCDataDocument(
+          content,
+          answer.ContentType ?? 'application/pdf',
+          badgeNumber,
+          isoDay(now),
+        );
       } catch {
         return undefined;
       }

@@ -30,7 +30,7 @@ describe('BadgeRequests', () => {
         { provide: UserProfileRefreshService, useValue: { mayVisit: () => Promise.resolve(mayVisit) } },
         {
           provide: UiHelperService,
-          useValue: { whileLoading: (_: string, work: () => unknown) => work(), showAlert: tell, showBasicAlert: tell },
+          useValue: { whileLoading: (work: () => unknown) => work(), showAlert: tell, showBasicAlert: tell },
         },
         { provide: CommonProvider, useValue: { showInAppMessage: (text: string) => Promise.resolve(tell(text)) } },
         { provide: Arrivals, useValue: { open, url: signal('') } },

@@ -3,7 +3,6 @@ import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { CallFailure, failureDetail, ResponseErrorItem } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
-import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
@@ -34,7 +33,6 @@ export class BadgeRequests {
   private readonly common = inject(CommonProvider);
   private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
-  private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
   /** Asks for a PIN or badge. When the facility wants something declared first, the user does that on the way. */
@@ -75,7 +73,7 @@ export class BadgeRequests {
   private async requestBadge(request: BadgeRequest, declarations?: Declarations): Promise<BadgeResult> {
     const { rtcTriggered, startedAt = Date.now() } = request.formValue;
     // Under one loader, which the second request goes on with.
-    const sent = await this.ui.whileLoading(this.texts.getValue('common.loading'), async () =>
+    const sent = await this.ui.whileLoading(async () =>
       (await this.refresher.mayVisit()) ? { result: this.send(request, declarations) } : undefined,
     );
     if (!sent) return undefined;

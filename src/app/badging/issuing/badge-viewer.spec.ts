@@ -26,7 +26,7 @@ describe('BadgeViewer', () => {
       openFile: (path: string) => step(path),
     };
     const ui = {
-      whileLoading: (_: string, work: () => unknown) => work(),
+      whileLoading: (work: () => unknown) => work(),
       showConfirmAlert: ({ message }: AlertOptions) => step(message),
     };
     TestBed.configureTestingModule({

@@ -58,14 +58,12 @@ export class BadgeViewer {
   private async openBadge(visit: PlannedVisitRecord): Promise<void> {
     this.events.publish('user:dependantAppOpened', true);
     const path = await this.documents.badgePath(visit);
-    await this.ui.whileLoading(this.texts.getValue('common.loading'), () =>
-      within(10_000, this.documents.openFile(path, 'application/pdf'), undefined),
-    );
+    await this.ui.whileLoading(() => within(10_000, this.documents.openFile(path, 'application/pdf'), undefined));
   }
 
   /** A badge is worth something only on the spot; the user is told. */
   private async isNear({ _id, location }: TodayBadgeEntry): Promise<boolean> {
-    const [[visit], isLocated] = await this.ui.whileLoading(this.texts.getValue('common.loading'), () =>
+    const [[visit], isLocated] = await this.ui.whileLoading(() =>
       Promise.all([this.dao.getPlanAVisitById(_id), this.fences.isLocationOn(), this.fences.whenLocated()]),
     );
     if (isLocated && visit && this.fences.isAt(visit)) return true;

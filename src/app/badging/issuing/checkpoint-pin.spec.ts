@@ -11,19 +11,19 @@ import { CheckpointPin } from './checkpoint-pin';
 describe('CheckpointPin', () => {
   let answer: CallResult<unknown>;
   let asked: unknown[];
+  let sent: HttpServiceConfig;
   let kept: (DigitalBadgeResponse & { isInsideFence?: boolean })[];
-  let isConnected: boolean;
   let visit: PlannedVisitRecord;
 
   beforeEach(async () => {
     asked = [];
     kept = [];
-    isConnected = true;
-    const call = ({ gaEvent, isloading }: HttpServiceConfig, request: object) => {
-      asked.push([gaEvent?.category, isloading ? 'loader' : 'unseen', request]);
+    const call = (entry: HttpServiceConfig, request: object) => {
+      sent = entry;
+      asked.push([entry.gaEvent?.category, entry.isloading ? 'loader' : 'unseen', request]);
       return Promise.resolve(answer);
     };
-    const ui = { showAlert: () => undefined, isNetworkConnected: () => isConnected };
+    const ui = { showAlert: () => undefined };
     const keepAndShow = (_: object, answer: DigitalBadgeResponse, { isInsideFence }: { isInsideFence?: boolean }) =>
       Promise.resolve(!!kept.push({ ...answer, isInsideFence }));
     TestBed.configureTestingModule({
@@ -51,13 +51,12 @@ describe('CheckpointPin', () => {
     expect(asked).toEqual([['Verify_Checkpoint_Status', 'unseen', expect.objectContaining(request)]]);
   });
 
-  it('asks without a signal only for a user who wants to know', async () => {
-    isConnected = false;
-    answer = { end: 'offline' };
+  it('says nothing of a lost answer that nobody has asked for, and does not wait long for it', async () => {
+    answer = { end: 'reported' };
     await pin().verifyCheckpointStatusByOTP(visit, false);
-    expect(asked).toEqual([]);
+    expect(sent).toMatchObject({ quiet: true, timeout: 15_000 });
     await pin().verifyCheckpointStatusByOTP(visit, true);
-    expect(asked).toHaveLength(1);
+    expect(sent.quiet).toBeFalsy();
   });
 
   it('fetches the badge, which then is one like any other', async () => {

@@ -24,14 +24,14 @@ export class CheckpointPin {
   private readonly analytics = inject(AnalyticsService);
 
   /**
-   * Why the user was turned away, if they were; the visit is marked then. Only a user who has asked for it is told of a
-   * missing signal.
+   * Why the user was turned away, if they were; the visit is marked then. Only a user who has asked for it is told when
+   * no answer comes.
    */
   async verifyCheckpointStatusByOTP(visit: PlannedVisitRecord, isAskedFor: boolean): Promise<string | undefined> {
-    if (!isAskedFor && !this.ui.isNetworkConnected()) return undefined;
     const gaEvent = { category: 'Verify_Checkpoint_Status', action: 'ViewPIN' };
+    const how = isAskedFor ? {} : { quiet: true, timeout: 15_000 };
     // The PIN stays in view meanwhile.
-    const result = await this.ask(visit, 'viewPIN', {}, { isloading: false, returnType: 'json', gaEvent });
+    const result = await this.ask(visit, 'viewPIN', {}, { isloading: false, returnType: 'json', gaEvent, ...how });
     if (result.end !== 'refused') return undefined;
     const reason = failureDetail(result.failure);
     return (await this.dao.updatePlanAVisitBadgeStatus(visit._id, reason)) ? reason : undefined;

@@ -48,7 +48,7 @@ export class DigitalBadgingProvider {
   }
 
   /** Tells, once a visit is planned, how its badge will come; resolves when the user has read it. */
-  async showAboveHalfAnHourModalFromVisit(digitalBadging: boolean | string, locationName: string): Promise<void> {
+  async showAboveHalfAnHourModalFromVisit(digitalBadging: boolean | string, locationName: string): Promise<boolean> {
     // When the phone doesn't tell, the reminder to turn them on does no harm.
     const isLocated = await this.position.status().then(
       (status) => status.locationServicesEnabled,
@@ -62,7 +62,7 @@ export class DigitalBadgingProvider {
   }
 
   /** Tells how the badge of a visit will come; resolves when the user has read it. */
-  showAboveHalfAnHourModal(digitalBadging: boolean | string, locationName: string): Promise<void> {
+  showAboveHalfAnHourModal(digitalBadging: boolean | string, locationName: string): Promise<boolean> {
     if (!isSet(digitalBadging)) {
       return this.tell('geoVisit.label.printedBadge', this.texts.getValue('geoVisit.label.printedBadgeMessage'));
     }
@@ -80,7 +80,7 @@ export class DigitalBadgingProvider {
     );
   }
 
-  private tell(headerKey: string, message: string): Promise<void> {
-    return this.questions.ask({ header: this.texts.getValue(headerKey), message }, { 'common.ok': undefined });
+  private tell(headerKey: string, message: string): Promise<boolean> {
+    return this.questions.tell(message, { header: this.texts.getValue(headerKey), button: 'common.ok' });
   }
 }

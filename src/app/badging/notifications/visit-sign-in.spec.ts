@@ -19,12 +19,14 @@ describe('VisitSignIn', () => {
   let facility: object | undefined;
   let account: CallResult<object>;
   let located: Promise<void>;
+  let isStaying: boolean;
   const step = (name: unknown) => Promise.resolve(void steps.push(name));
 
   beforeEach(() => {
     vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2024-03-05T12:00:00Z') });
     steps = [];
     answers = [true];
+    isStaying = true;
     facility = { enableDigitalBadging: false };
     located = Promise.resolve();
     const answer = () => Promise.resolve(answers.shift());
@@ -42,7 +44,10 @@ describe('VisitSignIn', () => {
         { provide: BadgeIssuer, useValue: { issue } },
         { provide: AccountsProvider, useValue: { reloadOrOpen: step } },
         { provide: HttpService, useValue: { call: () => Promise.resolve(account) } },
-        { provide: Arrivals, useValue: { open: (url: string, records: object) => step([url, records]) } },
+        {
+          provide: Arrivals,
+          useValue: { open: (url: string, records: object) => step([url, records]), stay: () => () => isStaying },
+        },
       ],
     });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1' });
@@ -130,6 +135,12 @@ describe('VisitSignIn', () => {
     account = { end: 'answered', value: { VendorRepAccount: { customerOid: 'C1' } } };
     const [move] = await signIn({ userPlanVisitOid: await planned(), customerOid: 'C1' });
     expect(move).toEqual(['/create-visit', expect.anything()]);
+  });
+
+  it('leads nobody to planning a visit who has gone elsewhere', async () => {
+    account = { end: 'answered', value: { VendorRepAccount: { customerOid: 'C1' } } };
+    isStaying = false;
+    expect(await signIn({ customerOid: 'C1' })).toEqual([]);
   });
 
   it('needs no signal for a PIN that is on the phone', async () => {

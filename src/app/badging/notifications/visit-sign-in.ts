@@ -4,6 +4,7 @@ import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { LocalNotificationRecord } from '../../platform/local-notifications';
 import { RepAccount } from '../../session/registration/rep-account';
 import { AccountsProvider } from '../accounts-provider';
@@ -31,6 +32,7 @@ export class VisitSignIn {
   private readonly profiles = inject(LoginProfileService);
   private readonly arrivals = inject(Arrivals);
   private readonly questions = inject(Questions);
+  private readonly ui = inject(UiHelperService);
 
   /** Asks first. Without a visit at the place it leads to planning one. */
   async doSignIn(record: LocalNotificationRecord): Promise<void> {
@@ -64,7 +66,7 @@ export class VisitSignIn {
 
   /** The tap may have started the app: then the phone takes a moment to find out whether the user is there. */
   private async issue(visit: LocatedVisit, kind: 'badge' | 'pin', isMoved: boolean): Promise<void> {
-    await this.fences.whenLocated();
+    await this.ui.whileLoading(() => this.fences.whenLocated());
     await this.issuer.issue(visit, { kind, isMoved, asker: 'Notification' });
   }
 
@@ -77,10 +79,12 @@ export class VisitSignIn {
   private async planVisit(notificationUserPreference: LocalNotificationRecord, customerOid: string): Promise<void> {
     const { GET_VENDOR_REP_ACCOUNT } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
     const userOid = this.profiles.getLoginUserProfile().oid;
+    const isHere = this.arrivals.stay();
     const result = await this.http.call<{ VendorRepAccount?: RepAccount }>(GET_VENDOR_REP_ACCOUNT, {
       customerOid,
       userOid,
     });
+    if (!isHere()) return;
     const account = result.end === 'answered' ? result.value.VendorRepAccount : undefined;
     if (!account) return this.accounts.reloadOrOpen('/supplier-menu/accounts');
     const { repRegistration, vcOid, vendorRepOid, customerCompanyName } = account;

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { AlertOptions } from '@ionic/angular';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { LocalNotificationRecord } from '../../platform/local-notifications';
@@ -30,7 +31,7 @@ describe('VisitSignOut', () => {
         { provide: Questions, useValue: { ask: () => Promise.resolve(isWanted) } },
         { provide: HttpService, useValue: { call } },
         { provide: StoredVisits, useValue: { removeVisit: (id: number) => step(`remove ${id}`) } },
-        { provide: AccountsProvider, useValue: { reloadOrOpen: step } },
+        { provide: AccountsProvider, useValue: { reloadOrOpen: step, reloadCurrentService: () => step('reload') } },
       ],
     });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
@@ -72,6 +73,11 @@ describe('VisitSignOut', () => {
       expect(await leave(fence)).toEqual(['remove 7', '/supplier-menu/badging']);
     },
   );
+
+  it('takes nobody away who has gone elsewhere before the badge was signed out', async () => {
+    vi.spyOn(TestBed.inject(Arrivals), 'stay').mockReturnValue(() => false);
+    expect((await leave(badge)).slice(2)).toEqual([expect.stringContaining('You have signed out'), 'reload']);
+  });
 
   it("leaves another's visit alone, whose notification is still there", async () => {
     const _id = await TestBed.inject(SqlService).insert('user_plan_visit', { userOid: 'REP1002' });

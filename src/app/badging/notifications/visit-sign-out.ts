@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { markup } from '../../core/localization/escape-html';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { LocalNotificationRecord } from '../../platform/local-notifications';
@@ -20,6 +21,7 @@ export class VisitSignOut {
   private readonly visits = inject(StoredVisits);
   private readonly profiles = inject(LoginProfileService);
   private readonly accounts = inject(AccountsProvider);
+  private readonly arrivals = inject(Arrivals);
   private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
@@ -35,6 +37,7 @@ export class VisitSignOut {
       this.ui.showBasicAlert('', hint, this.texts.getValue('common.ok'));
       return;
     }
+    const isHere = this.arrivals.stay();
     // The notification may be about somebody else's visit.
     const { userId: emailId = '', oid } = this.profiles.getLoginUserProfile();
     const [visit] = userPlanVisitOid ? await this.dao.getPlanAVisitById(userPlanVisitOid) : [];
@@ -46,6 +49,8 @@ export class VisitSignOut {
       const message = markup`You have signed out from ${locationName}.`;
       this.ui.showConfirmAlert({ message, buttons: [this.texts.getValue('common.ok')] });
     }
+    // Another notification may have led elsewhere meanwhile.
+    if (!isHere()) return void this.accounts.reloadCurrentService();
     await this.accounts.reloadOrOpen(badgeNumber ? '/supplier-menu/accounts' : '/supplier-menu/badging');
   }
 }

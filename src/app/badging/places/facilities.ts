@@ -84,18 +84,22 @@ export class Facilities {
     return locations;
   }
 
-  /** The departments of a health system by their names; nothing when they don't come. */
-  async getCustomerDepartmentsIds(customerOid: string, asker?: ListAsker): Promise<ProviderDepartment[] | undefined> {
+  /** The departments of a health system by their names; undefined if they don't come. */
+  async getCustomerDepartmentsIds(
+    customerOid: string,
+    asker?: ListAsker,
+    isAskedFor = true,
+  ): Promise<ProviderDepartment[] | undefined> {
     if (asker) this.analytics.trackRequestEvent(`${asker}_Departments`, { customerOid });
     const entry = fillPath(services.GET_PROVIDER_DEPARTMENTS, { customerOid });
-    const result = await this.http.call<{ departments?: ProviderDepartment[] }>(entry, '');
+    const result = await this.http.call<{ departments?: ProviderDepartment[] | null } | null>(entry, '');
     if (result.end === 'refused') {
       if (asker) this.analytics.trackSuccessEvent(`${asker}_Departments_Failure`, failureParams(result.failure));
-      // The form for a visit does without them.
-      if (asker !== 'Plan_a_Visit') this.ui.showAlert(failureDetail(result.failure));
+      // The form for a visit does without them, until the user wants to choose one.
+      if (asker !== 'Plan_a_Visit' || isAskedFor) this.ui.showAlert(failureDetail(result.failure));
     }
     if (result.end !== 'answered') return undefined;
-    const departments = result.value.departments ?? [];
+    const departments = result.value?.departments ?? [];
     if (asker) this.analytics.insertArrayOfObjectForAnalytics(`${asker}_Departments_Success`, departments);
     // One may come without its name.
     return [...departments].sort((a, b) => (a.departmentId ?? '').localeCompare(b.departmentId ?? ''));

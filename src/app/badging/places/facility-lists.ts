@@ -1,17 +1,13 @@
-import { computed, signal } from '@angular/core';
+import { signal, WritableSignal } from '@angular/core';
 import { Facilities, ListAsker, LocationSummary, ProviderDepartment } from './facilities';
-
-interface Lists {
-  locations?: readonly LocationSummary[];
-  departments?: readonly ProviderDepartment[];
-}
 
 /** What a form offers to choose from: the locations and departments of a health system. */
 export class FacilityLists {
-  private readonly lists = signal<Lists>({});
-  /** None until they have come. */
-  readonly locations = computed(() => this.lists().locations);
-  readonly departments = computed(() => this.lists().departments);
+  private readonly knownLocations = signal<readonly LocationSummary[] | undefined>(undefined);
+  private readonly knownDepartments = signal<readonly ProviderDepartment[] | undefined>(undefined);
+  /** Undefined until they have come. */
+  readonly locations = this.knownLocations.asReadonly();
+  readonly departments = this.knownDepartments.asReadonly();
 
   private customer: { oid: string } | undefined;
 
@@ -21,25 +17,28 @@ export class FacilityLists {
   ) {}
 
   /** Begins anew, also with the same health system. */
-  open(customerOid: string): Promise<void> {
+  async open(customerOid: string): Promise<void> {
     this.customer = { oid: customerOid };
-    this.lists.set({});
-    return this.load();
+    this.knownLocations.set(undefined);
+    this.knownDepartments.set(undefined);
+    await Promise.all([this.loadLocations(), this.loadDepartments(false)]);
   }
 
-  /** Loads the lists that have not come yet. */
-  async load(): Promise<void> {
-    const { customer, asker } = this;
-    if (!customer) return;
-    const [locations, departments] = await Promise.all([
-      this.locations() ?? this.facilities.getCustomerLocationsIds(customer.oid, asker),
-      this.departments() ?? this.facilities.getCustomerDepartmentsIds(customer.oid, asker),
-    ]);
-    if (this.customer !== customer) return;
-    // They may have been asked for twice, and come once.
-    this.lists.update((known) => ({
-      locations: locations ?? known.locations,
-      departments: departments ?? known.departments,
-    }));
+  /** Does nothing if they have come. */
+  loadLocations(): Promise<void> {
+    return this.load(this.knownLocations, (oid) => this.facilities.getCustomerLocationsIds(oid, this.asker));
+  }
+  /** The same. Somebody who has tapped their row is told when the server refuses them. */
+  loadDepartments(isAskedFor = true): Promise<void> {
+    return this.load(this.knownDepartments, (oid) =>
+      this.facilities.getCustomerDepartmentsIds(oid, this.asker, isAskedFor),
+    );
+  }
+
+  private async load<T>(list: WritableSignal<T | undefined>, ask: (customerOid: string) => Promise<T | undefined>) {
+    const { customer } = this;
+    if (!customer || list()) return;
+    const answer = await ask(customer.oid);
+    if (this.customer === customer && answer) list.set(answer);
   }
 }

@@ -225,6 +225,12 @@ describe('GeofenceProvider', () => {
     expect(offers()).toEqual(['SIGNIN 40']);
   });
 
+  it('asks for permissions only where the user has opened a page for it', async () => {
+    await geofences.startLocationTracking({ mayAsk: true });
+    events.publish('user:geoLocationUpdate');
+    await vi.waitFor(() => expect(start.mock.calls).toEqual([[true], [false]]));
+  });
+
   it('keeps the fences of one user from the next', async () => {
     await signedInAt(40);
     await geofences.startLocationTracking();

@@ -87,11 +87,14 @@ export class GeofenceProvider {
     );
   }
 
-  /** Reads the user's fences anew and follows the phone from then on. Never rejects. */
-  async startLocationTracking(): Promise<void> {
+  /**
+   * Reads the user's fences anew and follows the phone from then on. Never rejects. Only a page that the user has opened
+   * may ask for the permissions: on Android each question pauses the app, and the return from it leads here again.
+   */
+  async startLocationTracking({ mayAsk = false } = {}): Promise<void> {
     this.fences ??= { recent: [], future: [], today: [], issued: [] };
     await this.turn(() => this.readFences());
-    if (this.fences) await this.position.start();
+    if (this.fences) await this.position.start(mayAsk);
   }
 
   private async readFences(): Promise<void> {

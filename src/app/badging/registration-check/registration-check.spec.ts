@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
+import { stayAt } from '../../../testing/fakes';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { EventsService } from '../../core/events/events.service';
 import { CallResult, HttpService } from '../../core/http/http.service';
+import { patience } from '../../core/http/service-call';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Modals } from '../../core/ui/overlays/modals';
@@ -31,7 +33,7 @@ describe('RegistrationCheck', () => {
   let answers: CallResult<object>[];
   let sent: string[];
   let told: string[];
-  let timeouts: (number | undefined)[];
+  let timeouts: number[];
   let wantsUpdate: boolean | undefined;
   let url: string;
   let modal: { inputs: { progress: RtcProgress; retryAttempt: number }; isOpen: boolean; ok: () => void } | undefined;
@@ -45,8 +47,9 @@ describe('RegistrationCheck', () => {
     url = '/create-visit';
     modal = undefined;
     const tell = (text: string) => Promise.resolve(void told.push(text));
-    const call = ({ url, appendRequestHeaders, timeout }: HttpServiceConfig) => {
-      timeouts.push(timeout);
+    const call = (entry: HttpServiceConfig) => {
+      const { url, appendRequestHeaders } = entry;
+      timeouts.push(patience(entry));
       sent.push([url, ...Object.values(appendRequestHeaders ?? {})].join(' '));
       return Promise.resolve(answers.shift());
     };
@@ -64,7 +67,7 @@ describe('RegistrationCheck', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpService, useValue: { call } },
-        { provide: Arrivals, useValue: { url: () => url } },
+        { provide: Arrivals, useValue: { stay: stayAt(() => url) } },
         { provide: Modals, useValue: { openBlockingModal } },
         { provide: Questions, useValue: { ask: () => Promise.resolve(wantsUpdate) } },
         { provide: UiHelperService, useValue: { showAlert: tell } },
@@ -154,6 +157,15 @@ describe('RegistrationCheck', () => {
     url = '/supplier-menu/accounts';
     await settled();
     expect([result.mock.calls, modal]).toEqual([[[undefined]], undefined]);
+  });
+
+  it('closes the progress at once when the session ends, also while the server is silent', async () => {
+    answers = [unregistered, new Promise<never>(() => undefined) as never];
+    check();
+    await settled();
+    expect(modal!.isOpen).toBe(true);
+    TestBed.inject(LoginProfileService).endSession();
+    expect(modal!.isOpen).toBe(false);
   });
 
   it.each([

@@ -68,7 +68,7 @@ export class RegistrationCheck {
     customerOid: string,
   ): Promise<CheckedRegistration | undefined> {
     const startedAt = Date.now();
-    const place = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     const retryAttempt = this.countAttempt(request);
     this.analytics.trackRequestEvent('rtcPrevalidationReq', request);
     const result = await this.http.call<RtcPrevalidationResponse>(
@@ -80,7 +80,7 @@ export class RegistrationCheck {
       this.tell(result.failure);
     }
     // Whoever has gone back meanwhile no longer wants to visit.
-    if (result.end !== 'answered' || this.arrivals.url() !== place) return undefined;
+    if (result.end !== 'answered' || !isHere()) return undefined;
 
     const registration = result.value;
     const rtcCorrelationId = registration['correlation-id'] ?? '';
@@ -133,6 +133,7 @@ export class RegistrationCheck {
     const messages = this.profile.enableOnsiteRepRTC ? registration.messages?.rtcEvents : undefined;
     const inputs = { progress, messages: messages ?? {}, mismatch: mismatch(registration), retryAttempt };
     const modal = this.modals.openBlockingModal(progressPage, inputs, 'rtc-popover-class');
+    const sessionEnd = this.profiles.sessionEnds.subscribe(() => void modal.close());
     this.events.publish('rtc:progressbarPopupPresent', true);
     this.analytics.trackRequestEvent('rtcProgressBarStarted');
 
@@ -153,6 +154,7 @@ export class RegistrationCheck {
       progress.fail();
       await modal.closed;
     }
+    sessionEnd.unsubscribe();
     this.events.publish('rtc:progressbarPopupPresent', false);
     this.analytics.trackRequestEvent('rtcProgressBarDismissed', {
       action: `rtcProgressBarDismissedBy${isDone ? 'Logic' : 'User'}`,

@@ -67,7 +67,7 @@ export class CardProfilePageHandoff {
     }
     if (end.how === 'refused') {
       const header = this.texts.getValue('addCard.label.cardProfileSaveFailed');
-      await this.questions.ask({ header, message: escapeHtml(end.reason) }, { 'common.OK': true });
+      await this.questions.tell(escapeHtml(end.reason), { header });
     }
     return end.how;
   }

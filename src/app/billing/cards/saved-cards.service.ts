@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { eventOf } from '../../core/catalogue/event-of';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { failureDetail, failureParams } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
-import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Questions } from '../../core/ui/overlays/questions';
 import { CardDetails, CardProfile } from '../../pricing/cards';
@@ -23,7 +23,6 @@ export class SavedCardsService {
   private readonly http = inject(HttpService);
   private readonly profiles = inject(LoginProfileService);
   private readonly questions = inject(Questions);
-  private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
   async load(): Promise<CallResult<CardDetails>> {
@@ -60,16 +59,13 @@ export class SavedCardsService {
     events: ChangeEvents,
   ): Promise<boolean> {
     const { oid: userId } = this.profiles.getLoginUserProfile();
-    const { category, action } = entry.gaEvent!;
-    this.analytics.trackRequestEvent(`${category}_${action}`, { userId, ...changes });
+    this.analytics.trackRequestEvent(eventOf(entry), { userId, ...changes });
     const answer = await this.http.call({ ...entry, url: `${entry.url}/${userId}/cards/${cardOid}` }, changes);
     if (answer.end === 'answered') this.analytics.trackSuccessEvent(events.done, { status: 'success' });
     if (answer.end !== 'refused') return answer.end === 'answered';
     this.analytics.trackSuccessEvent(events.refused, failureParams(answer.failure));
     const detail = failureDetail(answer.failure);
-    const header = this.texts.getValue('common.alert');
-    const message = detail || this.texts.getValue('common.somethingWentWrong.message');
-    await this.questions.ask({ header, message }, { 'common.OK': true });
+    await this.questions.tell(detail);
     // The list was older than that.
     return detail.includes('Requested card is already a Primary Card');
   }

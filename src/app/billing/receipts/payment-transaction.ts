@@ -37,14 +37,13 @@ export function isUnfiltered({ days, orderType, cardType }: ReceiptFilter): bool
   return days.startTime === startTime && days.endTime === endTime && orderType === 'ALL' && cardType === 'ALL';
 }
 
-const PAGE_SIZE = 10;
+export const PAGE_SIZE = 10;
 
 /** The parameters of the request for a page, as they stand in its address. */
-export function transactionsQuery(userId: string, filter: ReceiptFilter, startIndex: number) {
+export function transactionsQuery(userId: string, filter: ReceiptFilter, page: number) {
   const { days, orderType, cardType } = filter;
   return {
-    // A page that came short counts as one all the same.
-    page: Math.ceil(startIndex / PAGE_SIZE),
+    page,
     size: PAGE_SIZE,
     ownedReceipt: true,
     paidBy: encodeURIComponent(userId),

@@ -14,10 +14,12 @@ describe('receipts', () => {
 
   beforeEach(() => {
     app = fakes();
-    const openReceivedFile = async (content: Blob, name: string) =>
-      void app.steps.push(`${name} ${content.type}: ${await content.text()}`);
+    const openWhenReceived = async (fetched: Promise<Blob | undefined>, name: string) => {
+      const content = await fetched;
+      if (content) app.steps.push(`${name} ${content.type}: ${await content.text()}`);
+    };
     TestBed.configureTestingModule({
-      providers: [app.providers, { provide: DocumentProvider, useValue: { openReceivedFile } }],
+      providers: [app.providers, { provide: DocumentProvider, useValue: { openWhenReceived } }],
     });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jo+a@x.example' });
     receipts = TestBed.inject(ReceiptsService);
@@ -27,13 +29,13 @@ describe('receipts', () => {
     [{}, 0, 'page=0&size=10&ownedReceipt=true&paidBy=jo%2Ba%40x.example&sort=transactionDate,desc'],
     [
       { orderType: 'Membership,Service Package', cardType: 'VI' },
-      20,
+      2,
       'page=2&size=10&ownedReceipt=true&paidBy=jo%2Ba%40x.example&sort=transactionDate,desc&plans=Membership%2CService%20Package&cardTypeCode=VI',
     ],
-  ])('are looked for by %j', async (choice, startIndex, query) => {
+  ])('are looked for by %j', async (choice, page, query) => {
     app.answers = [answered({ transactionList: [payment], totalNoOfRecords: 21 })];
-    const page = await receipts.getAllTransactions({ days, orderType: 'ALL', cardType: 'ALL', ...choice }, startIndex);
-    expect(page).toEqual(answered({ rows: [payment], total: 21 }));
+    const answer = await receipts.getAllTransactions({ days, orderType: 'ALL', cardType: 'ALL', ...choice }, page);
+    expect(answer).toEqual(answered({ rows: [payment], total: 21 }));
     expect(app.steps).toEqual([`get /payment/transactions ${query}&startDate=01/05/2024&endDate=03/05/2024`]);
   });
 

@@ -31,10 +31,10 @@ export class ReceiptsService {
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
-  async getAllTransactions(filter: ReceiptFilter, startIndex: number): Promise<CallResult<Page<PaymentTransaction>>> {
-    const query = transactionsQuery(this.profiles.getLoginUserProfile().userId ?? '', filter, startIndex);
+  async getAllTransactions(filter: ReceiptFilter, page: number): Promise<CallResult<Page<PaymentTransaction>>> {
+    const query = transactionsQuery(this.profiles.getLoginUserProfile().userId ?? '', filter, page);
     // While there are payments to look at, the next ones come unseen.
-    const entry = { ...entries.GET_ALL_TRANSACTION, isloading: !startIndex };
+    const entry = { ...entries.GET_ALL_TRANSACTION, quiet: page > 0 };
     const answer = await this.ask<Transactions>(entry, query, 'GetAllTransactions');
     if (answer.end !== 'answered') return answer;
     this.analytics.trackRequestEvent('GetAllTransactions_Success', transactionsEvent(answer.value));
@@ -57,15 +57,8 @@ export class ReceiptsService {
   }
 
   /** Opens the receipt as a PDF. */
-  async downloadReceipt({ oid: paymentId, transactionType }: PaymentTransaction): Promise<void> {
-    const query = { paymentId, transactionType, methodType: 'Download' };
-    const entry = entries.DOWNLOAD_TRANSACTION_RECEIPT;
-    const answer = await this.ask<{ text?: string }>(entry, query, 'downloadReceipt', 'DownloadReceipt');
-    if (answer.end !== 'answered') return this.tellRefusal(answer);
-    this.analytics.trackRequestEvent('downloadReceipt_Success', { status: 'Success', action: 'Download_Receipt' });
-    const receipt = pdf(answer.value.text);
-    if (receipt) await this.documents.openReceivedFile(receipt, 'PaymentReceipt');
-    else this.ui.showAlert('');
+  downloadReceipt(payment: PaymentTransaction): Promise<void> {
+    return this.documents.openWhenReceived(this.fetchReceipt(payment), 'PaymentReceipt');
   }
 
   /** By e-mail, to who has paid. */
@@ -77,6 +70,17 @@ export class ReceiptsService {
     const successMessage = status === 'Success' ? this.texts.getValue('paymentReceipts.sendReceipt.message') : '';
     this.analytics.trackRequestEvent('SendReceipt_Success', { successMessage, status });
     this.ui.showAlert(successMessage, 'common.OK');
+  }
+
+  private async fetchReceipt({ oid: paymentId, transactionType }: PaymentTransaction): Promise<Blob | undefined> {
+    const query = { paymentId, transactionType, methodType: 'Download' };
+    const entry = entries.DOWNLOAD_TRANSACTION_RECEIPT;
+    const answer = await this.ask<{ text?: string }>(entry, query, 'downloadReceipt', 'DownloadReceipt');
+    if (answer.end !== 'answered') return this.tellRefusal(answer);
+    this.analytics.trackRequestEvent('downloadReceipt_Success', { status: 'Success', action: 'Download_Receipt' });
+    const receipt = pdf(answer.value.text);
+    if (!receipt) this.ui.showAlert('');
+    return receipt;
   }
 
   private async ask<T>(

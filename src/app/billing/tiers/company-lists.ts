@@ -37,10 +37,7 @@ interface Reply {
   totalNoOfRecords?: number;
 }
 
-const PAGE_SIZE = 25;
-
-/** The number of the page that begins with a row. A page that came short counts as one all the same. */
-const pageNumber = (startIndex: number): number => Math.ceil(startIndex / PAGE_SIZE);
+export const PAGE_SIZE = 25;
 
 const healthSystems = (rows: unknown): CompanyListRow[] =>
   listOf<HealthSystem>(rows).map(({ customerName, companyName }) => ({
@@ -87,13 +84,13 @@ export class CompanyLists {
   async load(
     listType: CompanyListType,
     owner: Record<string, string>,
-    startIndex: number,
+    page: number,
   ): Promise<CallResult<Page<CompanyListRow>>> {
     const list = lists[listType];
     const entry = fillPath(ServiceCatalogue.SUPPLIER_APP_TIER_MANAGEMENT_CONFIG[listType], owner);
-    const query = list.isPaged ? `page=${pageNumber(startIndex)}&size=${PAGE_SIZE}` : list.query;
+    const query = list.isPaged ? `page=${page}&size=${PAGE_SIZE}` : list.query;
     // While there are rows to look at, the next ones come unseen.
-    const answer = await this.requests.ask<Reply>({ ...entry, isloading: !startIndex }, query, owner);
+    const answer = await this.requests.ask<Reply>({ ...entry, quiet: page > 0 }, query, owner);
     if (answer.end !== 'answered') return answer;
     const rows = list.rows(answer.value);
     return {
@@ -103,12 +100,11 @@ export class CompanyLists {
   }
 
   /** One page of the company's health systems, whole: some of them are to be given up. */
-  async loadActive(supplierOid: string, startIndex: number): Promise<CallResult<Page<ActiveIdnEntry>>> {
+  async loadActive(supplierOid: string, page: number): Promise<CallResult<Page<ActiveIdnEntry>>> {
     const entry = fillPath(ServiceCatalogue.SUPPLIER_APP_TIER_MANAGEMENT_CONFIG.GET_ACTIVE_IDN_LIST, { supplierOid });
-    const page = pageNumber(startIndex);
     const answer = await this.requests.ask<Reply>(
       // Later on, a loader would cover the ticks, and hold the back key.
-      { ...entry, isloading: !startIndex },
+      { ...entry, quiet: page > 0 },
       `page=${page}&size=${PAGE_SIZE}&accountName=`,
       { page, size: PAGE_SIZE, accountName: '', supplierOid },
       'GetActiveIDNs_Error',

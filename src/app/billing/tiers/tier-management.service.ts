@@ -32,23 +32,19 @@ export class TierManagementService {
     eliminatedIdns: readonly string[],
     successAlert: AlertOptions = {},
   ): Promise<void> {
-    const place = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     const answer = await this.send(detail, eliminatedIdns);
     if (answer.end !== 'answered' && answer.end !== 'refused') return;
     const isSent = answer.end === 'answered' && answer.value.Status === 'Ok';
     const reason = answer.end === 'refused' ? failureDetail(answer.failure) : '';
     if (!isSent && !reason.includes('Tier change request already exist')) return this.ui.showAlert(reason, 'common.OK');
 
-    const alert = isSent
-      ? {
-          header: 'Success',
-          message: this.texts.getValue('tierManagement.tierPlans.downgradeSuccessMsg'),
-          ...successAlert,
-        }
-      : { header: this.texts.getValue('common.alert'), message: existingRequest };
-    const isRead = await this.questions.ask(alert, { 'common.OK': true });
+    const message = this.texts.getValue('tierManagement.tierPlans.downgradeSuccessMsg');
+    const isRead = await (isSent
+      ? this.questions.tell(message, { header: 'Success', ...successAlert })
+      : this.questions.tell(existingRequest));
     // A notification may have led elsewhere meanwhile.
-    if (isRead && this.arrivals.url() === place) void this.arrivals.open('/tier-management', undefined, 'back');
+    if (isRead && isHere()) void this.arrivals.open('/tier-management', undefined, 'back');
   }
 
   private async send(

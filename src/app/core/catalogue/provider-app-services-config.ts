@@ -32,6 +32,7 @@ export const PROVIDER_APP_SERVICES_CONFIG = group({
   SAVE_CHECKPOINT_STATUS: {
     url: 'badging/checkpoint/status',
     reqType: 'post',
+    timeout: 30_000,
     serviceType: 'compliance',
     gaEvent: { category: 'Rep_Info', action: 'CheckpointStatus' },
   },

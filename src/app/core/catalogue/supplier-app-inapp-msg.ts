@@ -13,6 +13,7 @@ export const SUPPLIER_APP_INAPP_MSG = group({
   PATCH_INAPP_MESSAGES: {
     url: '/messagecenter/messages',
     reqType: 'patch',
+    timeout: 30_000,
     serviceType: 'messageCenter',
     apiParentNodeName: undefined,
     appendPathVar: '',

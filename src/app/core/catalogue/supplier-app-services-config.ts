@@ -110,6 +110,7 @@ export const SUPPLIER_APP_SERVICES_CONFIG = Object.freeze({
     SIGN_IN_INTO_LOCATION: {
       url: 'services/rest/secure/vendorrep/signIn',
       reqType: 'post',
+      timeout: 30_000,
       loadingMessage: 'Signing In',
       gaEvent: { category: 'Badging', action: 'Sign_In' },
       mockUrl: 'assets/mock/supplierDash/signInSignOut/signInOutLocation.json',
@@ -117,6 +118,7 @@ export const SUPPLIER_APP_SERVICES_CONFIG = Object.freeze({
     SIGN_OUT_FROM_LOCATION: {
       url: 'services/rest/secure/vendor/signOut',
       reqType: 'post',
+      timeout: 30_000,
       loadingMessage: 'Signing Out',
       gaEvent: { category: 'Badging', action: 'Sign_Out' },
       mockUrl: 'assets/mock/supplierDash/signInSignOut/signInOutLocation.json',
@@ -144,7 +146,6 @@ export const SUPPLIER_APP_SERVICES_CONFIG = Object.freeze({
     CHECK_COMPLIANCE_STATUS: {
       url: 'services/rest/secure/kiosk/checkCompliance',
       reqType: 'get',
-      timeout: 30_000,
       serviceType: 'kiosk',
       loadingMessage: 'Checking Badging Status',
       gaEvent: { category: 'Badging_Status', action: 'Get_Badging_Status' },
@@ -153,21 +154,18 @@ export const SUPPLIER_APP_SERVICES_CONFIG = Object.freeze({
     GET_CUSTOMER_LOCATIONS_IDS: {
       url: 'services/rest/secure/customers/getCustomerLocationIds',
       reqType: 'get',
-      timeout: 30_000,
       responseProperty: 'LocationSummaryList',
       mockUrl: 'assets/mock/supplierDash/accounts/customerLocationsIds.json',
     },
     GET_CUSTOMER_LOCATIONS_BY_OIDS: {
       url: 'services/rest/secure/mobile/getCustomerLocationByOid',
       reqType: 'get',
-      timeout: 30_000,
       responseProperty: 'LocationSummary',
       mockUrl: 'assets/mock/supplierDash/digitalBadge/getCustomerLocationById.json',
     },
     GET_PROVIDER_DEPARTMENTS: {
       url: '/providers/{customerOid}/departments',
       reqType: 'get',
-      timeout: 30_000,
       serviceType: 'profile',
       gaEvent: { category: 'provider', action: 'get_depts' },
     },

@@ -49,7 +49,6 @@ export const SUPPLIER_DASH_BADGING_SERVICES_CONFIG = group({
   RTC_CALLBACK_API: {
     url: '/callback/{eventId}',
     reqType: 'get',
-    timeout: 30_000,
     serviceType: 'document',
     apiParentNodeName: undefined,
     gaEvent: { category: 'rtc', action: 'Callback' },

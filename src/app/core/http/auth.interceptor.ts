@@ -62,7 +62,8 @@ export class AuthInterceptor {
   /** For requests that carry it themselves: the access token, renewed when it is spent. Nothing when there is none. */
   async accessToken(): Promise<string | undefined> {
     const token = this.controller.headerTokenDetails?.access_token;
-    if (token && isTokenExpiredOrExpiringSoon(parseJwt(token))) {
+    // An empty one could not be read on this phone, and is as spent as any.
+    if (token === '' || (token && isTokenExpiredOrExpiringSoon(parseJwt(token)))) {
       const failure = await this.refresh(token, tokenEntry);
       if (failure) this.refreshFailed(failure, tokenEntry);
       if (failure) return undefined;
@@ -116,7 +117,10 @@ export class AuthInterceptor {
     const lost = HttpFailure.lost(request.urlWithParams);
     const failure = await within(deadline - Date.now(), this.refresh(token, entry), lost);
     if (failure) return { failure, isRefresh: true };
-    return this.controller.isOver(call) ? undefined : this.send(request, entry, next, deadline);
+    if (this.controller.isOver(call)) return undefined;
+    // The phone may have slept meanwhile.
+    const isOverdue = Date.now() >= deadline;
+    return this.send(request, entry, next, isOverdue ? Date.now() + patience(entry) : deadline);
   }
 
   private async send(
@@ -211,7 +215,7 @@ export class AuthInterceptor {
     this.covers.hideLoginStateLoading();
     this.profiles.endSession();
     void this.ui
-      .whileLoading('Please Wait...', () => wait(1000))
+      .whileLoading(() => wait(1000), 'Please Wait...')
       .then(() => {
         this.isLeaving = false;
         void this.arrivals.open('/login', { errorCode, autoLogOut: false }, 'root');
@@ -220,7 +224,15 @@ export class AuthInterceptor {
 }
 
 /** Nobody has asked for this request, so nobody waits for it. */
-const tokenEntry = { url: 'token', reqType: 'post', serviceType: 'sso', loadingMessage: '', quiet: true } as const;
+const tokenEntry = {
+  url: 'token',
+  reqType: 'post',
+  serviceType: 'sso',
+  // All other requests wait for it. The next one begins anew.
+  timeout: 30_000,
+  loadingMessage: '',
+  quiet: true,
+} as const;
 
 /** Whether a new token may help: the legacy back ends say so in their envelope, the others with a 403. */
 function isTokenRefused(outcome: Outcome, { entry }: ServiceCall): boolean {

@@ -13,6 +13,12 @@ import { fromJson } from './from-json';
 import { HeaderTokenDetails } from './request-headers';
 import { ServiceCall } from './service-call';
 
+/**
+ * The legacy requests whose refusal the user is told of. Without these, somebody at the door would wait in vain for a
+ * facility, and staff would take a representative for blocked.
+ */
+const toldWhenRefused = ['/getCustomerLocationByOid', '/saveBlockUnblockRep'];
+
 /** Reads what the back ends answer: unwraps the answers, and finds out who is told of a failure. */
 @Service()
 export class HttpController {
@@ -70,8 +76,7 @@ export class HttpController {
     const { name, isJson } = familyOf(entry);
     if (name === 'sso') invokeErrorCallback?.(identityCode(failure));
     if (!isJson) {
-      // Whoever plans a visit, or stands at the door, waits for this one.
-      if (entry.url.endsWith('/getCustomerLocationByOid')) this.tellLost(failure, entry);
+      if (toldWhenRefused.some((path) => entry.url.endsWith(path))) this.tellLost(failure, entry);
       return undefined;
     }
     if (name !== 'compliance') {

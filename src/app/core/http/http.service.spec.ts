@@ -27,6 +27,9 @@ import { HttpService } from './http.service';
 const legacy = { url: 'ask', reqType: 'get', loadingMessage: 'Asking', apiParentNodeName: 'CorvinResponse' } as const;
 const profile = { ...legacy, serviceType: 'profile' } as const;
 const badge = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG.GET_COMPLIANCE_DIGITAL_PRINT_BADGE;
+const { GET_CUSTOMER_LOCATIONS_BY_OIDS: facility, SIGN_OUT_FROM_LOCATION: signOut } =
+  ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
+const { SAVE_BLOCK_UNBLOCK_REP: block } = ServiceCatalogue.BADGING_HISTORY_SERVICES_CONFIG;
 const terms = ServiceCatalogue.APP_TERMS_AND_AGREEMENT.GET_USER_TERMS_AND_AGREEMENT_DETAILS;
 
 const unavailable = 'Service Temporarily Unavailable.\nPlease Try again later.';
@@ -83,7 +86,7 @@ describe('HttpService', () => {
     const ui: Partial<UiHelperService> = {
       isNetworkConnected: () => online,
       getUniqueDeviceId: () => 'phone-1',
-      whileLoading: (message, work) => (shown.push(`loader: ${message}`), work()),
+      whileLoading: (work, message) => (shown.push(`loader: ${message}`), work()),
       showAlert: (message) => shown.push(message),
       showConfirmAlert: (options) => shown.push((alert = options).message as string),
       autoLogout: ({ errorCode }) => {
@@ -147,14 +150,8 @@ describe('HttpService', () => {
       ],
       ['when the session is over', legacy, error('5000'), 'refused', 'About 5000', ['logout for 5000']],
       ['that a legacy server refuses', legacy, failure(400, problem), 'reported', , []],
-      [
-        'for a facility that a legacy server refuses',
-        ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_CUSTOMER_LOCATIONS_BY_OIDS,
-        failure(400, problem),
-        'reported',
-        ,
-        [unavailable],
-      ],
+      ['for a facility that a legacy server refuses', facility, failure(400, problem), 'reported', , [unavailable]],
+      ['to block somebody that a legacy server refuses', block, failure(400, problem), 'reported', , [unavailable]],
       ['that a newer server refuses', profile, failure(400, problem), 'refused', 'No such visit', []],
       ['that is refused in words', profile, failure(400, 'No!'), 'refused', 'No!', []],
       ['that is not compliant', { ...badge, url: 'other' }, failure(400, problem), 'refused', 'No such visit', []],
@@ -207,6 +204,20 @@ describe('HttpService', () => {
       await http.invokeService(entry, '');
       expect(shown).toEqual(seen);
     });
+  });
+
+  it.each<[string, HttpServiceConfig, number]>([
+    ['a question', { ...legacy, isloading: true }, 30_000],
+    ['a question that the app asks by itself', { ...legacy, quiet: true }, 30_000],
+    ['a file', { ...legacy, returnType: 'blob' }, 300_000],
+    ['a change', { ...profile, reqType: 'post' }, 120_000],
+    ['a change that can be sent twice', signOut, 30_000],
+  ])('gives up %s when no answer comes', async (_, entry, patience) => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    let timeout: number | undefined;
+    answer = (_, request) => ((timeout = request.timeout), ok({}));
+    await http.invokeService(entry, {});
+    expect(timeout).toBe(patience);
   });
 
   it('sends nothing without a signal', async () => {
@@ -375,6 +386,25 @@ describe('HttpService', () => {
       controller.headerTokenDetails = { access_token: '', subject: '', refresh_token: '' };
       answer = (address) => (address === 'token' ? failure(401, refusal) : failure(403, { message: explicitDeny }));
       expect(await http.call(profile, '')).toEqual({ end: 'signedOut' });
+    });
+
+    it('before a request of their own is handed one that the phone could not read', async () => {
+      hold('');
+      renewing('not asked');
+      expect(await TestBed.inject(AuthInterceptor).accessToken()).toBe(token('new', 3600));
+    });
+
+    it('and gives the request its full time when the phone has slept over that', async () => {
+      hold(token('old', 30));
+      const timeouts: (number | undefined)[] = [];
+      answer = (address, { timeout }) => {
+        timeouts.push(timeout);
+        if (address !== 'token') return ok({});
+        vi.setSystemTime(Date.now() + 3_600_000);
+        return { access_token: token('new', 3600), refresh_token: 'refresh-2' };
+      };
+      await http.call(legacy, '');
+      expect(timeouts).toEqual([30_000, 30_000]);
     });
 
     it('for who carries it in a request of their own', async () => {

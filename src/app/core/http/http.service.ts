@@ -97,32 +97,31 @@ export class HttpService {
   // Requests outside the catalogue, to a whole address. The result is the answer; it fails with a refusal
   // (an `HttpFailure`), and is over without a value when the transport has dealt with the failure.
 
-  /** A question can be asked again: nobody has to wait for its answer as long as for others. */
   getCall<T>(address: string, how?: Quietness): Observable<T> {
-    return this.sendDirectly('GET', address, null, { timeout: 30_000, ...how });
+    return this.sendDirectly('get', address, null, how);
   }
   postCall<T>(address: string, body: object, how?: Quietness): Observable<T> {
-    return this.sendDirectly('POST', address, body, how);
+    return this.sendDirectly('post', address, body, how);
   }
   putCall<T>(address: string, body: object, how?: Quietness): Observable<T> {
-    return this.sendDirectly('PUT', address, body, how);
+    return this.sendDirectly('put', address, body, how);
   }
   patchCall<T>(address: string, body?: object): Observable<T> {
-    return this.sendDirectly('PATCH', address, body);
+    return this.sendDirectly('patch', address, body);
   }
   deleteCall<T>(address: string, how?: Quietness): Observable<T> {
-    return this.sendDirectly('DELETE', address, null, how);
+    return this.sendDirectly('delete', address, null, how);
   }
 
   private sendDirectly<T>(
-    method: string,
+    reqType: HttpServiceConfig['reqType'],
     address: string,
     body: object | null = null,
-    how?: Directness,
+    how?: Quietness,
   ): Observable<T> {
     return defer(() => {
-      const call: ServiceCall = { entry: { ...directEntry, ...how }, signOuts: this.profiles.signOuts };
-      return this.send(method, address, body, call).pipe(map((answer) => answer.body as T));
+      const call: ServiceCall = { entry: { ...directEntry, reqType, ...how }, signOuts: this.profiles.signOuts };
+      return this.send(reqType.toUpperCase(), address, body, call).pipe(map((answer) => answer.body as T));
     });
   }
 
@@ -159,11 +158,9 @@ export class HttpService {
 }
 
 type Quietness = Pick<HttpServiceConfig, 'quiet'>;
-type Directness = Pick<HttpServiceConfig, 'quiet' | 'timeout'>;
 
 const directEntry = {
   url: '',
-  reqType: 'get',
   serviceType: 'profile',
   returnType: 'event',
   loadingMessage: '',

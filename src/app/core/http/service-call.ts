@@ -17,11 +17,11 @@ export interface ServiceCall {
 export const SERVICE_CALL = new HttpContextToken<ServiceCall | null>(() => null);
 
 /**
- * How long an answer may take in a dead spot, in milliseconds. Whoever waits under a loader can do nothing else, but
- * what they have sent may have arrived: only a question can be asked again without harm.
+ * How long an answer may take in a dead spot, in milliseconds. A question can soon be asked again. A change may have
+ * arrived although its answer is lost: an entry that can be sent twice without harm has a shorter `timeout` of its own.
  */
-export function patience({ timeout, returnType, reqType, isloading, quiet }: HttpServiceConfig): number {
+export function patience({ timeout, returnType, reqType }: HttpServiceConfig): number {
   if (timeout) return timeout;
   if (returnType === 'blob') return 300_000;
-  return reqType === 'get' && isloading && !quiet ? 30_000 : 120_000;
+  return reqType === 'get' ? 30_000 : 120_000;
 }

@@ -6,6 +6,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { LoginProfileService } from '../profile/login-profile.service';
 import { Arrivals } from './arrivals';
 import { whenEntered } from './when-entered';
 
@@ -148,6 +149,28 @@ describe('Arrivals', () => {
     await arrivals.open('/b', undefined, 'root');
     await entries(2);
     expect(await nav.pop()).toBe(false);
+  });
+
+  it('knows whether the user has stayed on a page', async () => {
+    await arrivals.open('/a', { id: 1 });
+    await entries(1);
+    const firstStay = arrivals.stay();
+    await arrivals.open('/a');
+    await entries(2);
+    expect(firstStay()).toBe(true);
+
+    await arrivals.open('/a', { id: 2 });
+    expect(firstStay()).toBe(false);
+    const secondStay = arrivals.stay();
+    await arrivals.open('/b');
+    nav.back();
+    await vi.waitFor(() => expect(arrivals.url()).toBe('/a'));
+    expect(secondStay()).toBe(false);
+
+    const thirdStay = arrivals.stay();
+    expect(thirdStay()).toBe(true);
+    TestBed.inject(LoginProfileService).endSession();
+    expect(thirdStay()).toBe(false);
   });
 
   it("reaches a menu's page that comes back into view", async () => {

@@ -8,6 +8,7 @@ import {
   Router,
 } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { LoginProfileService } from '../profile/login-profile.service';
 
 /** Opens screens and hands records from one to the next. */
 @Service()
@@ -15,12 +16,15 @@ export class Arrivals {
   private readonly router = inject(Router);
   private readonly nav = inject(NavController);
   private readonly outlets = inject(ChildrenOutletContexts);
+  private readonly profiles = inject(LoginProfileService);
 
   private readonly address = signal(this.router.url, { equal: () => false });
   readonly url = this.address.asReadonly();
 
   /** By page, until it takes them: it enters some frames after the move, and the next move may be over by then. */
   private readonly handed = new WeakMap<object, object>();
+  /** Counts the pages opened so far, and what the page in view was handed anew. */
+  private stays = 0;
 
   constructor() {
     this.router.events.subscribe((event) => {
@@ -55,8 +59,20 @@ export class Arrivals {
     return records;
   }
 
+  /**
+   * Whether the user is still where they are now: the check turns false once another page opens, the page in view is
+   * handed something new, or the session ends. Take it when the user acts, and ask it before a late answer opens, closes
+   * or reloads something. A constructor is too early, as its page is not open yet.
+   */
+  stay(): () => boolean {
+    const { stays } = this;
+    const { signOuts } = this.profiles;
+    return () => stays === this.stays && signOuts === this.profiles.signOuts;
+  }
+
   private arrive(url: string): void {
     const records = this.router.currentNavigation()?.extras.info as object | undefined;
+    if (records || url !== this.address()) this.stays++;
     const page = this.pageInView();
     if (page && records) this.handed.set(page, records);
     this.address.set(url);

@@ -62,7 +62,7 @@ export class UiHelperService {
    * Keeps the loader open until the work is over, or the session, whatever requests come on the way. Not around
    * questions to the user, who could not go back from them.
    */
-  async whileLoading<T>(message: string, work: () => Promise<T>): Promise<T> {
+  async whileLoading<T>(work: () => Promise<T>, message = this.texts.getValue('common.loading')): Promise<T> {
     const leave = this.loader.join(message);
     try {
       return await work();

@@ -8,7 +8,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
-import { PagedList } from '../../kit/paged-list/paged-list';
+import { PagedList, PageStart } from '../../kit/paged-list/paged-list';
 import { RefresherComponent } from '../../kit/refresher/refresher.component';
 import { RepAccount } from '../../session/registration/rep-account';
 import { DocumentRequirement } from '../requirement';
@@ -53,7 +53,7 @@ export class AccountSpecificDocumentsComponent {
   protected readonly selectedAccount = signal<RepAccount | undefined>(undefined);
   private readonly isFrom = signal('');
   protected readonly documentType = signal('Account');
-  protected readonly list = new PagedList((startIndex) => this.load(startIndex));
+  protected readonly list = new PagedList(PAGE_SIZE, (at) => this.load(at));
   protected readonly segments = computed(() =>
     Object.entries(segments)
       .map(([name, { title }]) => ({ name, title }))
@@ -102,10 +102,10 @@ export class AccountSpecificDocumentsComponent {
     void this.list.reload(!!handed);
   }
 
-  private load(startIndex: number) {
+  private load({ startIndex, page }: PageStart) {
     const { docTypes } = segments[this.documentType()]!;
     const order = { pagination: true, sort: 'sortKey', dir: 'asc' };
     this.analytics.trackRequestEvent(requirementsEvent(docTypes), { startIndex, results: PAGE_SIZE, ...order });
-    return this.requirements.load(docTypes, startIndex, this.selectedAccount()?.customerOid);
+    return this.requirements.load(docTypes, page, this.selectedAccount()?.customerOid);
   }
 }

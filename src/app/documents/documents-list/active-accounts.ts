@@ -5,9 +5,9 @@ import { failureCode } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { Page } from '../../kit/paged-list/paged-list';
+import { Page, PageStart } from '../../kit/paged-list/paged-list';
 import { RepAccount } from '../../session/registration/rep-account';
-import { PAGE_SIZE, pageNumber } from '../requirements.service';
+import { PAGE_SIZE } from '../requirements.service';
 
 interface AccountsReply {
   accountsList?: RepAccount[] | null;
@@ -24,7 +24,7 @@ export class ActiveAccounts {
   private readonly analytics = inject(AnalyticsService);
 
   /** Nothing when the page doesn't come. */
-  async load(startIndex: number): Promise<Page<RepAccount> | undefined> {
+  async load({ startIndex, page }: PageStart): Promise<Page<RepAccount> | undefined> {
     const { oid: userOid } = this.profiles.getLoginUserProfile();
     if (!userOid) return undefined;
     const order = { accountType: 'Active', sort: 'customerCompanyName', dir: 'asc' };
@@ -33,9 +33,8 @@ export class ActiveAccounts {
     const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
     const loadingMessage = this.texts.getValue('documents.label.accountSpecificDocuments');
     const answer = await this.http.call<AccountsReply | null>(
-      { ...GET_REGISTERED_ACCOUNTS, loadingMessage },
-      // This server counts pages from 0.
-      `${userOid}/accounts?page=${pageNumber(startIndex) - 1}&size=${PAGE_SIZE}&type=active`,
+      { ...GET_REGISTERED_ACCOUNTS, loadingMessage, quiet: page > 0 },
+      `${userOid}/accounts?page=${page}&size=${PAGE_SIZE}&type=active`,
     );
     if (answer.end === 'refused') {
       this.analytics.trackRequestEvent('AccountSpecificFailure', { status: failureCode(answer.failure) });

@@ -17,12 +17,12 @@ import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { whenEntered } from '../../core/ui/when-entered';
 import { MoreRowsComponent } from '../../kit/paged-list/more-rows.component';
 import { NoRowsComponent } from '../../kit/paged-list/no-rows.component';
-import { PagedList } from '../../kit/paged-list/paged-list';
+import { PagedList, PageStart } from '../../kit/paged-list/paged-list';
 import { RefresherComponent } from '../../kit/refresher/refresher.component';
 import { RepAccount } from '../../session/registration/rep-account';
 import { DocumentRequirement } from '../requirement';
 import { RequirementListComponent } from '../requirement-list/requirement-list.component';
-import { RequirementsService } from '../requirements.service';
+import { PAGE_SIZE, RequirementsService } from '../requirements.service';
 import { statusIcons } from '../status/status-icons';
 import { representativeStyles } from '../status/status-styles';
 import { ActiveAccounts } from './active-accounts';
@@ -57,8 +57,8 @@ export class DocumentsComponent {
 
   private readonly user = userInView();
   protected readonly documentType = signal<'Common' | 'Account Specific'>('Common');
-  protected readonly common = new PagedList((startIndex) => this.loadCommon(startIndex));
-  protected readonly accounts = new PagedList((startIndex) => this.activeAccounts.load(startIndex));
+  protected readonly common = new PagedList(PAGE_SIZE, (at) => this.loadCommon(at));
+  protected readonly accounts = new PagedList(PAGE_SIZE, (at) => this.activeAccounts.load(at));
   protected readonly list = computed(() => (this.documentType() === 'Common' ? this.common : this.accounts));
   private readonly isBannerClosed = signal(false);
   protected readonly hasBanner = computed(() => !!this.user().displayMyCredentialsBanner && !this.isBannerClosed());
@@ -68,6 +68,8 @@ export class DocumentsComponent {
     this.analytics.trackPageView('Supplier/Documents');
     whenEntered(() => {
       const { popFrom } = this.arrivals.take<{ popFrom: string }>() ?? {};
+      // The user may have changed a document, and both lists would still offer to upload it.
+      if (popFrom) for (const list of [this.common, this.accounts]) list.edit(() => []);
       this.choose(popFrom === 'accountSpecific' ? 'Account Specific' : 'Common');
     });
   }
@@ -94,8 +96,8 @@ export class DocumentsComponent {
     void this.arrivals.open('/account-specific-documents', { selectedDocument, isFrom: 'document-account' });
   }
 
-  private loadCommon(startIndex: number) {
+  private loadCommon({ page }: PageStart) {
     this.analytics.trackRequestEvent('RepCommonDocumentsReq');
-    return this.requirements.load('common', startIndex);
+    return this.requirements.load('common', page);
   }
 }

@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { stayAt } from '../../../testing/fakes';
 import { CameraService } from '../../core/device/camera.service';
 import { HttpFailure } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
@@ -45,7 +46,7 @@ describe('DocumentUploads', () => {
     answer = { end: 'answered', value: { documentOid: 'NEW' } };
     const ui: Partial<UiHelperService> = {
       showDone: (message) => steps.push(message),
-      whileLoading: async (_, work) => {
+      whileLoading: async (work) => {
         const result = await work();
         steps.push('loader gone');
         return result;
@@ -57,7 +58,7 @@ describe('DocumentUploads', () => {
         return Promise.resolve(answer);
       },
     };
-    const ask = ({ message }: { message: string }) => Promise.resolve(!!steps.push(message));
+    const tell = (message: string) => Promise.resolve(!!steps.push(message));
     TestBed.configureTestingModule({
       providers: [
         { provide: FileUpload, useValue: { send: () => send() } },
@@ -67,8 +68,8 @@ describe('DocumentUploads', () => {
           provide: CameraService,
           useValue: { getImageDimensions: () => Promise.resolve({ width: 600, height: 800 }) },
         },
-        { provide: Arrivals, useValue: { url } },
-        { provide: Questions, useValue: { ask } },
+        { provide: Arrivals, useValue: { stay: stayAt(url) } },
+        { provide: Questions, useValue: { tell } },
         { provide: UiHelperService, useValue: ui },
       ],
     });

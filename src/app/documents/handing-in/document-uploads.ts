@@ -86,12 +86,12 @@ export class DocumentUploads {
     loadingMessage: string,
     work: () => Promise<CallResult<SaveReply>>,
   ): Promise<void> {
-    const page = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     // A tapped notification may have led elsewhere meanwhile.
     const leave = async (after: Parameters<DocumentActor['leave']>[0], oid?: string) => {
-      if (page === this.arrivals.url()) await actor.leave(after, oid);
+      if (isHere()) await actor.leave(after, oid);
     };
-    const result = await this.ui.whileLoading(loadingMessage, async () => {
+    const result = await this.ui.whileLoading(async () => {
       const result = await work();
       if (result.end !== 'answered') return result;
       if (what === 'document') {
@@ -99,7 +99,7 @@ export class DocumentUploads {
       }
       await leave(what, result.value?.documentOid);
       return result;
-    });
+    }, loadingMessage);
     if (result.end === 'refused' && (await this.tellRefusal(actor, result.failure))) await leave('refusal');
   }
 
@@ -108,8 +108,7 @@ export class DocumentUploads {
     const message = failureDetail(failure) || this.texts.getValue('common.somethingWentWrong.message');
     const { error_detail = 'NA', error_status = 'NA' } = failureParams(failure) as Record<string, unknown>;
     actor.track(`${saveEvent}_Failure`, { status: 'Failure', errorMessage: message, error_detail, error_status });
-    const alert = { header: this.texts.getValue('common.alert'), message };
-    return !!(await this.questions.ask(alert, { 'common.OK': true }));
+    return this.questions.tell(message);
   }
 
   /** Resolves with the file's key. */

@@ -77,9 +77,9 @@ export class HospitalStaff implements PageActor {
     if (after === 'refusal') return;
     // The page of the requirement holds the same record, and asks for its document when it comes into view.
     if (oid) this.arrival.selectedDocument.documentOid = oid;
-    const page = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     await wait(after === 'photo' ? 2000 : 1500);
-    if (page !== this.arrivals.url()) return;
+    if (!isHere()) return;
     if (after === 'photo') await this.arrivals.back();
     else await this.arrivals.open(this.home, { selectedRepDetails: this.arrival.repDetails }, 'back');
   }

@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { stayAt } from '../../../testing/fakes';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
@@ -36,7 +37,7 @@ describe('a representative who hands in a document', () => {
     TestBed.configureTestingModule({
       providers: [
         Representative,
-        { provide: Arrivals, useValue: { url, open } },
+        { provide: Arrivals, useValue: { stay: stayAt(url), open } },
         { provide: Questions, useValue: { ask } },
         { provide: BadgePhotoService, useValue: { getUserBadgePhoto } },
       ],

@@ -107,9 +107,9 @@ export class Representative implements PageActor {
 
   /** Back to the series, or to the list that the requirement was opened from. */
   async leave(after: 'document' | 'photo' | 'refusal', oid?: string): Promise<void> {
-    const page = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     const isGone = after === 'photo' && (await this.rereadPhoto()) === 'signedOut';
-    if (isGone || page !== this.arrivals.url()) return;
+    if (isGone || !isHere()) return;
     const { selectedDocument, accountsFrom, selectedFromAccount, tabFrom } = this.arrival;
     if (this.series) {
       // The page of the requirement holds the same record, and asks for its document when it comes into view.

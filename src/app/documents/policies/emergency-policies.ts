@@ -1,11 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { eventOf } from '../../core/catalogue/event-of';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { listOf } from '../../core/http/answers';
 import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { Page } from '../../kit/paged-list/paged-list';
+import { Page, PageStart } from '../../kit/paged-list/paged-list';
 
 /** A health system with emergency policies. */
 export interface GlobalPolicyCustomer {
@@ -32,6 +33,9 @@ interface CustomersReply {
   totalNoOfRecords?: number;
 }
 
+/** How many health systems come at a time. */
+export const PAGE_SIZE = 10;
+
 const credTempTypeCode = 'ACK';
 
 /** What health systems want all their representatives to acknowledge. Whatever fails, the user has been told. */
@@ -41,13 +45,13 @@ export class EmergencyPolicies {
   private readonly profiles = inject(LoginProfileService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Ten health systems; nothing when they don't come. */
-  async customers(startIndex: number): Promise<Page<GlobalPolicyCustomer> | undefined> {
+  /** One page of health systems; nothing when they don't come. */
+  async customers({ startIndex, isFirst }: PageStart): Promise<Page<GlobalPolicyCustomer> | undefined> {
     const { oid: userOid = '' } = this.profiles.getLoginUserProfile();
     const { GET_ACCOUNT_REQUESTS } = ServiceCatalogue.EMERGENCY_POLICIES_SERVICES_CONFIG;
-    const request = { userOid, credTempTypeCode, startIndex, results: 10, pagination: true };
+    const request = { userOid, credTempTypeCode, startIndex, results: PAGE_SIZE, pagination: true };
     this.track(GET_ACCOUNT_REQUESTS, request);
-    const reply = await this.http.answerTo<CustomersReply>(GET_ACCOUNT_REQUESTS, request);
+    const reply = await this.http.answerTo<CustomersReply>({ ...GET_ACCOUNT_REQUESTS, quiet: !isFirst }, request);
     return reply && { rows: reply.globalPolicyEnabledCustomerList ?? [], total: reply.totalNoOfRecords ?? 0 };
   }
 
@@ -69,7 +73,7 @@ export class EmergencyPolicies {
     return !!(await this.http.answerTo(SAVE_CREDENTIALING_USER_DEFINITION, request));
   }
 
-  private track({ gaEvent }: HttpServiceConfig, request: object): void {
-    this.analytics.trackRequestEvent(`${gaEvent!.category}_${gaEvent!.action}`, request);
+  private track(entry: HttpServiceConfig, request: object): void {
+    this.analytics.trackRequestEvent(eventOf(entry), request);
   }
 }

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { CallResult, HttpService } from '../../core/http/http.service';
+import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { DocumentProvider } from '../document-provider';
 import { PolicyFiles } from './policy-files';
@@ -9,20 +10,23 @@ describe('PolicyFiles', () => {
   const call = vi.fn<HttpService['call']>();
   /** What the user sees. */
   let shown: string[];
+  let isHere: boolean;
   let files: PolicyFiles;
 
   beforeEach(() => {
     shown = [];
+    isHere = true;
     call.mockReset().mockImplementation(() => Promise.resolve(answer as CallResult<never>));
     const documents: Partial<DocumentProvider> = {
       openPolicyDocumentLink: (...file) => Promise.resolve(void shown.push(file.join(' | '))),
     };
     const ui: Partial<UiHelperService> = {
       showAlert: (message) => shown.push(message),
-      whileLoading: (_, work) => work(),
+      whileLoading: (work) => work(),
     };
     TestBed.configureTestingModule({
       providers: [
+        { provide: Arrivals, useValue: { stay: () => () => isHere } },
         { provide: HttpService, useValue: { call } },
         { provide: DocumentProvider, useValue: documents },
         { provide: UiHelperService, useValue: ui },
@@ -51,6 +55,13 @@ describe('PolicyFiles', () => {
     answer = { end: 'answered', value: { ContentType: 'application/pdf', CustomerConfigDoc } };
     await files.openEmergencyPolicy('D');
     expect(shown).toEqual(['JVBERi0x | application/pdf | masks']);
+  });
+
+  it.each([open, () => files.openEmergencyPolicy('D')])('opens none over another page: %s', async (tap) => {
+    answer = { end: 'answered', value: {} };
+    isHere = false;
+    await tap();
+    expect(shown).toEqual([]);
   });
 
   it.each([

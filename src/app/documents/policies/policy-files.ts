@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { forUser } from '../../core/catalogue/for-user';
+import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { EventsService } from '../../core/events/events.service';
 import { CommonService } from '../../core/http/common.service';
@@ -8,6 +9,7 @@ import { failureCode, failureDetail, failureParams } from '../../core/http/failu
 import { HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { ErrorConstants } from '../../core/messages/error-constants';
+import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { base64Content } from '../base64-content';
 import { DocumentProvider } from '../document-provider';
@@ -31,6 +33,13 @@ interface EmergencyPolicyFile {
   CustomerConfigDoc?: { name?: string; docFileContent?: string };
 }
 
+interface PolicyFile {
+  /** Base64. */
+  content?: string;
+  contentType?: string;
+  name?: string;
+}
+
 /** Opens the files of policies in the phone's viewer. Whatever prevents that, the user is told. */
 @Service()
 export class PolicyFiles {
@@ -40,6 +49,7 @@ export class PolicyFiles {
   private readonly errors = inject(ErrorConstants);
   private readonly events = inject(EventsService);
   private readonly texts = inject(LocalizationService);
+  private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
@@ -48,23 +58,23 @@ export class PolicyFiles {
     const entry = forUser(ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG.GET_POLICY_ATTACHMENT_FILE, userOid);
     const request = { ...policy, docType: 'DTMPL', ...(customerOid && { customerOid }) };
     this.analytics.trackRequestEvent('getPolicyDocumentReq', { userOid, ...request });
-    await this.ui.whileLoading(entry.loadingMessage, async () => {
+    await this.show(entry, async () => {
       const answer = await this.http.call<PolicyTemplateFile>(entry, this.common.updateObjectToURl(request));
       if (answer.end === 'refused') {
         this.analytics.trackRequestEvent('getPolicyDocError', failureParams(answer.failure));
         this.ui.showAlert(failureDetail(answer.failure));
       }
-      if (answer.end !== 'answered') return;
+      if (answer.end !== 'answered') return undefined;
       const { theFile, theFileMimeType, name } = answer.value;
       this.analytics.trackSuccessEvent('getPolicyDocSuccess', { theFileMimeType, name });
-      await this.show(theFile, theFileMimeType, name);
+      return { content: theFile, contentType: theFileMimeType, name };
     });
   }
 
   /** That of an emergency policy. */
   async openEmergencyPolicy(ownerOid: string): Promise<void> {
     const { GET_MY_POLICY_DOC_FILE: entry } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
-    await this.ui.whileLoading(entry.loadingMessage, async () => {
+    await this.show(entry, async () => {
       const request = { ownerOid, docType: 'DTMPL', returnContentType: 'xml' };
       const answer = await this.http.call<EmergencyPolicyFile>(entry, request);
       if (answer.end === 'refused') {
@@ -72,9 +82,9 @@ export class PolicyFiles {
         if (code === '5030') this.tellUnavailable();
         else this.ui.showAlert(this.errors.handleError(code) || failureDetail(answer.failure));
       }
-      if (answer.end !== 'answered') return;
-      const { ContentType, CustomerConfigDoc: file } = answer.value;
-      await this.show(base64Content(file?.docFileContent), ContentType, file?.name);
+      if (answer.end !== 'answered') return undefined;
+      const { ContentType: contentType, CustomerConfigDoc: file } = answer.value;
+      return { content: base64Content(file?.docFileContent), contentType, name: file?.name };
     });
   }
 
@@ -83,13 +93,20 @@ export class PolicyFiles {
     this.ui.showAlert(this.texts.getValue('documents.label.plociyAcknowledgedMsg'));
   }
 
-  private async show(content = '', contentType = '', name = ''): Promise<void> {
-    // Coming back from the viewer is no reason to bring the session up to date.
-    this.events.publish('user:dependantAppOpened', true);
-    await this.documents.openPolicyDocumentLink(
-      content,
-      contentType,
-      name.slice(0, Math.max(0, name.lastIndexOf('.'))),
-    );
+  /** Not once the user has gone elsewhere: the viewer would cover another page. */
+  private async show(
+    { loadingMessage }: HttpServiceConfig,
+    fetch: () => Promise<PolicyFile | undefined>,
+  ): Promise<void> {
+    const isHere = this.arrivals.stay();
+    await this.ui.whileLoading(async () => {
+      const file = await fetch();
+      if (!file || !isHere()) return;
+      const { content = '', contentType = '', name = '' } = file;
+      // Coming back from the viewer is no reason to bring the session up to date.
+      this.events.publish('user:dependantAppOpened', true);
+      const baseName = name.slice(0, Math.max(0, name.lastIndexOf('.')));
+      await this.documents.openPolicyDocumentLink(content, contentType, baseName);
+    }, loadingMessage);
   }
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -12,8 +12,9 @@ import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { LastAnswer } from '../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
-import { DocumentDetails, documentTitle, storedSeries, whyAndHow, withLineBreaks } from '../document-details';
+import { documentTitle, storedSeries, whyAndHow, withLineBreaks } from '../document-details';
 import { RoundActionsComponent, RoundButton } from '../round-actions/round-actions.component';
 import { TextSectionComponent } from '../server-text/text-section.component';
 import { DocListStatusIconComponent } from '../status/doc-list-status-icon.component';
@@ -49,13 +50,15 @@ export class DocumentRepRequirementDetailsComponent {
 
   private readonly arrival = signal<RepRequirementArrival | undefined>(undefined);
   /** What has come of it so far. */
-  private readonly reply = signal<DocumentDetails | undefined>(undefined);
-  protected readonly isMissing = signal(false);
+  protected readonly reply = new LastAnswer(() => this.requests.load(this.arrival()!), 'outdated');
   /** The index of the dose whose file is looked at. */
-  protected readonly dose = signal<number | undefined>(undefined);
+  protected readonly dose = linkedSignal({
+    source: this.reply.value,
+    computation: (): number | undefined => undefined,
+  });
 
   protected readonly view = computed(() => {
-    const [arrival, reply] = [this.arrival(), this.reply()];
+    const [arrival, reply] = [this.arrival(), this.reply.value()];
     if (!arrival || !reply) return undefined;
     const { selectedDocument: requirement } = arrival;
     const details = reply.DocumentMetaDataSummary;
@@ -83,25 +86,13 @@ export class DocumentRepRequirementDetailsComponent {
     whenEntered(() => this.enter());
   }
 
-  protected async load(): Promise<void> {
-    const arrival = this.arrival();
-    if (!arrival) return;
-    const reply = await this.requests.load(arrival);
-    if (arrival !== this.arrival()) return;
-    if (reply) {
-      this.dose.set(undefined);
-      this.reply.set(reply);
-    }
-    this.isMissing.set(!reply);
-  }
-
   protected carryOut(action: RoundButton): void {
-    const [arrival, reply] = [this.arrival(), this.reply()];
+    const [arrival, reply] = [this.arrival(), this.reply.value()];
     if (arrival && reply) void this.once(() => this.documentActions.carryOut(action, arrival, reply, this.dose()));
   }
 
   protected openUpload(key: string): void {
-    const [arrival, reply] = [this.arrival(), this.reply()];
+    const [arrival, reply] = [this.arrival(), this.reply.value()];
     if (arrival && reply) void this.once(() => this.documentActions.openFile(arrival, reply, { key }));
   }
 
@@ -114,9 +105,9 @@ export class DocumentRepRequirementDetailsComponent {
     const handed = this.arrivals.take<RepRequirementArrival>();
     if (handed?.selectedDocument) {
       this.arrival.set(handed as RepRequirementArrival);
-      this.reply.set(undefined);
+      this.reply.drop();
     }
-    if (this.arrival()) void this.load();
+    if (this.arrival()) void this.reply.load();
     else this.backToRepDetails();
   }
 }

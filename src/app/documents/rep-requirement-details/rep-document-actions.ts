@@ -116,13 +116,13 @@ export class RepDocumentActions {
   private async delete(arrival: RepRequirementArrival, reply: DocumentDetails): Promise<void> {
     if (!(await this.confirm('documents.label.confirmation', 'deleteProviderDocument'))) return;
     const documentOid = reply.DocumentMetaDataSummary.docOid || arrival.selectedDocument.documentOid || '';
-    const page = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     // Until the page has gone: what it shows is no longer there.
-    await this.ui.whileLoading('Please wait', async () => {
+    await this.ui.whileLoading(async () => {
       if (!(await this.requests.delete(arrival, documentOid))) return;
       await wait(1500);
-      if (page === this.arrivals.url()) await this.goBack(arrival);
-    });
+      if (isHere()) await this.goBack(arrival);
+    }, 'Please wait');
   }
 
   private async confirm(header: string, message: string): Promise<boolean> {

@@ -5,7 +5,7 @@ import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { failureDetail } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { DocumentDetails } from '../document-details';
+import { completeDetails, DocumentDetails } from '../document-details';
 import { RepRequirement } from '../rep-requirement';
 import { RequirementRequests } from '../requirement-details/requirement-requests';
 import { detailsParameters } from '../requirement-events';
@@ -42,15 +42,16 @@ export class RepRequirementRequests {
     const documentOid = requirement.docDefOid || requirement.documentDefinitionOid || '';
     const asked = { docOid, docType, vendorOid, documentOid: documentOid || 'NA', userOid };
     this.analytics.trackRequestEvent('Documents_Get_Document_Details', asked);
-    const answer = await this.http.call<DocumentDetails>(
+    const answer = await this.http.call<Partial<DocumentDetails> | null>(
       fillPath(GET_DOCUMENT_BY_DOCUMENT_ID, { userOid, documentOid }),
       `docOid=${docOid}&docType=${docType}&vendorOid=${vendorOid}&customerOid=${selectedRep.customerOid}`,
     );
     if (answer.end === 'refused') this.ui.showAlert(failureDetail(answer.failure));
     if (answer.end !== 'answered') return undefined;
-    const { DocumentMetaDataSummary: details } = answer.value;
-    this.analytics.trackSuccessEvent('GetDocDetailsSuccess', detailsParameters(details));
-    return answer.value;
+    const details = completeDetails(answer.value);
+    const parameters = details && detailsParameters(details.DocumentMetaDataSummary);
+    this.analytics.trackSuccessEvent('GetDocDetailsSuccess', parameters);
+    return details;
   }
 
   /** Resolves with whether the document is gone. If the server refuses, the user knows why. */

@@ -1,6 +1,8 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { stayAt } from '../../../testing/fakes';
 import { Arrivals } from '../../core/ui/arrivals';
+import { Modals } from '../../core/ui/overlays/modals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { DocumentCapture } from '../document-capture';
@@ -29,11 +31,11 @@ describe('DocumentActions', () => {
     };
     const yes = () => Promise.resolve(true);
     const arrivals: Partial<Arrivals> = {
-      url,
+      stay: stayAt(url),
       open: (address) => step(address, true),
       back: () => step('back', true),
     };
-    const whileLoading = async (_: string, work: () => Promise<void>) => {
+    const whileLoading = async (work: () => Promise<void>) => {
       steps.push('loader');
       await work();
       steps.push('loader gone');
@@ -42,7 +44,11 @@ describe('DocumentActions', () => {
       providers: [
         { provide: Arrivals, useValue: arrivals },
         { provide: DocumentConsent, useValue: { toUpload: yes, toDelete: yes, toRenew: () => step('renew?', true) } },
-        { provide: RequirementRequests, useValue: { delete: () => step('delete', isDeleted) } },
+        {
+          provide: RequirementRequests,
+          useValue: { delete: () => step('delete', isDeleted), accounts: () => step('accounts', []) },
+        },
+        { provide: Modals, useValue: { open: () => step('modal', undefined) } },
         { provide: DocumentCapture, useValue: { takePicture: () => step('picture', 'data:') } },
         { provide: Questions, useValue: { ask: () => step('replace?', isReplaced) } },
         { provide: UiHelperService, useValue: { whileLoading } },
@@ -67,7 +73,7 @@ describe('DocumentActions', () => {
     }
 
     it.each([
-      [{ accountsFrom: 'accountSpecific' }, 'back'],
+      [{ accountsFrom: 'accountSpecific' }, '/account-specific-documents'],
       [{ returnUrl: '/supplier-menu/documents' }, '/supplier-menu/documents'],
       // Its page lies above that of the expiring document.
       [{ accountsFrom: 'accountSpecific', isRenewalDocument: true }, '/account-specific-documents'],
@@ -84,6 +90,15 @@ describe('DocumentActions', () => {
       setTimeout(() => url.set('/login'), 1000);
       expect(await remove()).toEqual(['loader', 'delete', 'loader gone']);
     });
+  });
+
+  it('lists the accounts only on the page where they were asked for', async () => {
+    const viewAccounts = () => actions.carryOut('viewAccounts', { selectedDocument: {} }, reply());
+    await viewAccounts();
+    const late = viewAccounts();
+    url.set('/elsewhere');
+    await late;
+    expect(steps).toEqual(['accounts', 'modal', 'accounts']);
   });
 
   it.each<[string, DocumentMetaDataSummary, string[]]>([

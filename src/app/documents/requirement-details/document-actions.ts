@@ -94,8 +94,9 @@ export class DocumentActions {
   }
 
   private async viewAccounts(requirement: DocumentRequirement): Promise<void> {
+    const isHere = this.arrivals.stay();
     const accountsObject = await this.requests.accounts(requirement);
-    if (accountsObject) await this.modals.open(accountsPage, { accountsObject });
+    if (accountsObject && isHere()) await this.modals.open(accountsPage, { accountsObject });
   }
 
   private async upload(arrival: RequirementArrival, reply: DocumentDetails, chosen: ChosenDose): Promise<void> {
@@ -166,20 +167,19 @@ export class DocumentActions {
 
   private async delete(arrival: RequirementArrival): Promise<void> {
     const { selectedDocument, isRenewalDocument, accountsFrom, selectedFromAccount, tabFrom } = arrival;
+    const isHere = this.arrivals.stay();
     if (!(await this.consent.toDelete(selectedDocument, isRenewalDocument))) return;
-    const page = this.arrivals.url();
     // Until the page has gone: what it shows is no longer there.
-    await this.ui.whileLoading('Please wait', async () => {
+    await this.ui.whileLoading(async () => {
       if (!(await this.requests.delete(selectedDocument, isRenewalDocument))) return;
       await wait(1500);
-      if (page !== this.arrivals.url()) return;
-      if (accountsFrom && isRenewalDocument) {
+      if (!isHere()) return;
+      if (accountsFrom) {
         const records = { selectedDocument: selectedFromAccount, accountsFrom, popFrom: tabFrom };
         await this.arrivals.open('/account-specific-documents', records, 'back');
         return;
       }
-      if (accountsFrom && (await this.arrivals.back())) return;
       await this.arrivals.open('/supplier-menu/documents', { popFrom: 'Common', refreshPage: true }, 'back');
-    });
+    }, 'Please wait');
   }
 }

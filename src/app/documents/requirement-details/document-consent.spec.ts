@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { AlertOptions } from '@ionic/angular';
 import { HttpService } from '../../core/http/http.service';
+import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
@@ -17,11 +18,13 @@ describe('the consent to change a document', () => {
   let permission: object | undefined;
   /** What was asked last. */
   let question: string;
+  let isHere: boolean;
   let consent: DocumentConsent;
 
   beforeEach(() => {
     steps = [];
     answers = [];
+    isHere = true;
     profile = {};
     permission = { documentEditPermission: true };
     const step = <T>(name: string, result: T): Promise<T> => {
@@ -35,6 +38,7 @@ describe('the consent to change a document', () => {
     };
     TestBed.configureTestingModule({
       providers: [
+        { provide: Arrivals, useValue: { stay: () => () => isHere } },
         { provide: Questions, useValue: { ask } },
         { provide: UserProfileRefreshService, useValue: { authSvUserProfileCC: () => step('profile', profile) } },
         { provide: HttpService, useValue: { answerTo: () => step('permission', permission) } },
@@ -75,6 +79,14 @@ describe('the consent to change a document', () => {
   ])('is not given by %s', async (_, given, length) => {
     answers = given;
     expect([await consent.toDelete(companys), steps]).toEqual([false, expect.objectContaining({ length })]);
+  });
+
+  it.each([
+    ['toUpload', ['Alert?', 'profile']],
+    ['toDelete', ['Remove document??', 'profile']],
+  ] as const)('%s is not asked of somebody who has gone elsewhere', async (change, expected) => {
+    isHere = false;
+    expect([await consent[change](companys), steps]).toEqual([false, expected]);
   });
 
   it.each([

@@ -4,6 +4,7 @@ import { HttpService } from '../../core/http/http.service';
 import { markup } from '../../core/localization/escape-html';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
@@ -24,6 +25,7 @@ export class DocumentConsent {
   private readonly http = inject(HttpService);
   private readonly profiles = inject(LoginProfileService);
   private readonly refresher = inject(UserProfileRefreshService);
+  private readonly arrivals = inject(Arrivals);
   private readonly questions = inject(Questions);
   private readonly texts = inject(LocalizationService);
   private readonly ui = inject(UiHelperService);
@@ -31,7 +33,8 @@ export class DocumentConsent {
   /** Before a new file. */
   async toUpload(requirement: DocumentRequirement): Promise<boolean> {
     if (isCompanyDocument(requirement) && !(await this.confirm('common.alert', 'documentRequireMessage'))) return false;
-    return (await this.refreshProfile()) && this.isPermitted(requirement);
+    const isHere = this.arrivals.stay();
+    return (await this.refreshProfile()) && (await this.isPermitted(requirement)) && isHere();
   }
 
   async toDelete(requirement: DocumentRequirement, isRenewal = false): Promise<boolean> {
@@ -63,9 +66,11 @@ export class DocumentConsent {
     return !!(await this.questions.ask(question, { 'common.cancel': false, 'common.continue': true }));
   }
 
+  /** Resolves with whether there is more to ask: nobody is asked about a document on another page. */
   private async refreshProfile(): Promise<boolean> {
     const { userId = '' } = this.profiles.getLoginUserProfile();
-    return !!(await this.refresher.authSvUserProfileCC(userId));
+    const isHere = this.arrivals.stay();
+    return !!(await this.refresher.authSvUserProfileCC(userId)) && isHere();
   }
 
   private async isPermitted(requirement: DocumentRequirement): Promise<boolean> {

@@ -42,13 +42,13 @@ describe('the page of a requirement', () => {
     return page.querySelector('ion-content')!.textContent.replace(/\s+/g, ' ').trim();
   }
 
-  it('offers to reload what has not come, and keeps what has', async () => {
+  it('offers to reload what has not come, also in place of what may have changed since', async () => {
     enter({});
     expect(await answer(undefined)).toMatch(/^Please reload to see the Document Details/);
     page.querySelector<HTMLElement>('ion-content ion-button')!.click();
     expect(await answer({ defName: 'HIPAA' })).toMatch(/^Info ?HIPAA/);
     enter();
-    expect(await answer(undefined)).toMatch(/^Info ?HIPAA/);
+    expect(await answer(undefined)).toMatch(/^Please reload to see the Document Details/);
   });
 
   it('shows nothing of another requirement, whenever its answer comes', async () => {

@@ -13,15 +13,9 @@ import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { LastAnswer } from '../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
-import {
-  DocumentDetails,
-  DocumentSeriesType,
-  documentTitle,
-  storedSeries,
-  whyAndHow,
-  withLineBreaks,
-} from '../document-details';
+import { DocumentSeriesType, documentTitle, storedSeries, whyAndHow, withLineBreaks } from '../document-details';
 import { storedDocument, wantsCourse } from '../requirement';
 import { RoundActionsComponent } from '../round-actions/round-actions.component';
 import { TextSectionComponent } from '../server-text/text-section.component';
@@ -72,19 +66,22 @@ export class DocumentRequirementDetailsComponent {
   protected readonly arrival = signal<RequirementArrival | undefined>(undefined);
   protected readonly requirement = computed(() => this.arrival()?.selectedDocument ?? {});
   /** What has come of it so far. */
-  protected readonly reply = signal<DocumentDetails | undefined>(undefined);
-  protected readonly isMissing = signal(false);
+  protected readonly reply = new LastAnswer(
+    () => this.requests.load(this.requirement(), this.arrival()?.isRenewalDocument),
+    // The next upload sends the list of stored files back, so one from before a change would lose a file.
+    'outdated',
+  );
   /** The code of the chosen dose series: every reply brings new records. */
   private readonly seriesCode = signal<string | undefined>(undefined);
   protected readonly series = computed(() =>
-    this.reply()?.DocumentSeriesType.find(({ code }) => code === this.seriesCode()),
+    this.reply.value()?.DocumentSeriesType.find(({ code }) => code === this.seriesCode()),
   );
   /** The index of the stored dose that is chosen. */
   protected readonly dose = signal<number | undefined>(undefined);
 
   protected readonly wantsCourse = computed(() => wantsCourse(this.requirement()));
   protected readonly view = computed(() => {
-    const reply = this.reply();
+    const reply = this.reply.value();
     if (!reply) return undefined;
     const details = reply.DocumentMetaDataSummary;
     const { docNote, docUpdatedDate, docExpirationDate } = details;
@@ -122,13 +119,9 @@ export class DocumentRequirementDetailsComponent {
   }
 
   protected async load(): Promise<void> {
-    const requirement = this.requirement();
-    const reply = await this.requests.load(requirement, this.arrival()?.isRenewalDocument);
-    if (requirement !== this.requirement()) return;
-    this.isMissing.set(!reply);
-    if (!reply) return;
-    this.reply.set(reply);
-    this.chooseSeries(storedSeries(reply) ?? this.series());
+    await this.reply.load();
+    const reply = this.reply.value();
+    if (reply) this.chooseSeries(storedSeries(reply) ?? this.series());
   }
 
   protected chooseSeries(series: DocumentSeriesType | undefined): void {
@@ -138,7 +131,7 @@ export class DocumentRequirementDetailsComponent {
 
   protected carryOut(action: RoundAction | RowAction, dose = this.dose()): void {
     const arrival = this.arrival();
-    const reply = this.reply();
+    const reply = this.reply.value();
     const chosen = { series: this.series(), dose };
     if (arrival && reply) void this.once(() => this.documentActions.carryOut(action, arrival, reply, chosen));
   }
@@ -152,7 +145,7 @@ export class DocumentRequirementDetailsComponent {
     const handed = this.arrivals.take<RequirementArrival>();
     if (handed?.selectedDocument) {
       this.arrival.set(handed as RequirementArrival);
-      this.reply.set(undefined);
+      this.reply.drop();
       this.seriesCode.set(undefined);
     }
     if (this.arrival()) void this.load();

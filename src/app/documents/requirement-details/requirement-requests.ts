@@ -1,14 +1,14 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { eventOf } from '../../core/catalogue/event-of';
 import { fillPath } from '../../core/catalogue/fill-path';
-import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { listOf } from '../../core/http/answers';
 import { failureCode, failureDetail } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { DocumentDetails } from '../document-details';
+import { completeDetails, DocumentDetails } from '../document-details';
 import { DocumentRequirement, storedDocument } from '../requirement';
 import { detailsParameters } from '../requirement-events';
 
@@ -16,8 +16,6 @@ import { detailsParameters } from '../requirement-events';
 export interface RequiredAccount {
   customerName: string;
 }
-
-const eventOf = ({ gaEvent }: HttpServiceConfig) => `${gaEvent!.category}_${gaEvent!.action}`;
 
 /** What the signed-in representative asks the server about one requirement. */
 @Service()
@@ -39,7 +37,7 @@ export class RequirementRequests {
     this.analytics.trackRequestEvent(eventOf(entry), { ...ids, docType, ...asked, isRenewalDocument });
 
     const query = `docOid=${documentOid}&docType=${docType}&vendorOid=${vendorOid}`;
-    const answer = await this.http.call<DocumentDetails>(
+    const answer = await this.http.call<Partial<DocumentDetails> | null>(
       fillPath(entry, { userOid, documentOid: docDefOid }),
       featureOid ? `${query}&featureOid=${featureOid}` : query,
     );
@@ -47,9 +45,10 @@ export class RequirementRequests {
       this.analytics.trackRequestEvent(`${eventOf(entry)}_Failure`, { status: failureCode(answer.failure) });
     }
     if (answer.end !== 'answered') return undefined;
-    const parameters = detailsParameters(answer.value.DocumentMetaDataSummary);
+    const details = completeDetails(answer.value);
+    const parameters = details && detailsParameters(details.DocumentMetaDataSummary);
     this.analytics.trackSuccessEvent(`${eventOf(entry)}_Success`, parameters);
-    return answer.value;
+    return details;
   }
 
   /** Resolves with whether the document is gone. If the server refuses, the user knows why. */

@@ -89,16 +89,18 @@ export class AddressFormComponent {
   }
 
   protected async chooseState(): Promise<void> {
-    const state = await this.once(async () => {
-      if (!this.states().length) await this.loadStates()();
-      if (!this.states().length) return undefined;
-      return this.pickers.pickRow({
-        title: this.texts.getValue(this.rowTexts().state.label),
-        rows: this.countryStates(),
-        label: ({ description }) => description,
-        chosen: this.state(),
-      });
-    });
+    const state = await this.once(() =>
+      this.pickers.pickRow(async () => {
+        if (!this.states().length) await this.loadStates()();
+        if (!this.states().length) return undefined;
+        return {
+          title: this.texts.getValue(this.rowTexts().state.label),
+          rows: this.countryStates(),
+          label: ({ description }) => description,
+          chosen: this.state(),
+        };
+      }),
+    );
     if (state) this.set('state', state.code);
   }
 

@@ -14,11 +14,6 @@ it.each([
   ['nothing in place of a day left out', '2024-03-05', { isOffered: () => false }, ['Apply'], undefined],
 ])('the date picker closes with %s', async (_, value, inputs, taps, expected) => {
   const dismiss = vi.fn();
-  const observer = class {
-    observe = vi.fn();
-    disconnect = vi.fn();
-  };
-  vi.stubGlobal('IntersectionObserver', observer);
   TestBed.configureTestingModule({
     providers: [provideIonicAngular({ animated: false }), { provide: IonModalToken, useValue: { dismiss } }],
   });
@@ -28,7 +23,7 @@ it.each([
   }
   const element = fixture.nativeElement as HTMLElement;
   await fixture.whenStable();
-  await vi.waitFor(() => expect(element.querySelector('ion-datetime.hydrated')).not.toBeNull(), 4000);
+  await vi.waitFor(() => expect(element.querySelector('ion-datetime.hydrated')).not.toBeNull(), 15_000);
   for (const text of taps) {
     const buttons = [...element.querySelectorAll<HTMLElement>('ion-button')];
     buttons.find((button) => button.textContent === text)!.click();

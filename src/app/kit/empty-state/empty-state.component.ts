@@ -6,7 +6,9 @@ import { IonIcon } from '@ionic/angular/ion-icon';
   selector: 'app-empty-state',
   imports: [IonIcon],
   template: `
-    <ion-icon aria-hidden="true" [name]="icon()" />
+    @if (icon()) {
+      <ion-icon aria-hidden="true" [name]="icon()" />
+    }
     <p role="status" [innerHTML]="message()"></p>
     <ng-content />
   `,
@@ -23,7 +25,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
   `,
 })
 export class EmptyStateComponent {
-  readonly icon = input.required<string>();
+  readonly icon = input('');
   /** May hold simple markup. */
   readonly message = input.required<string>();
 }

@@ -1,27 +1,64 @@
-import { Component, input } from '@angular/core';
-import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
-import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
+import { Component, effect, ElementRef, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { PagedList } from './paged-list';
 
-/** The foot of a list with pages: it brings the next one when the user has scrolled there. */
+/** A little before the user gets there, so that they seldom have to wait. */
+const ahead = '0px 0px 15% 0px';
+
+/** The foot of a list with pages: as long as it is in view, it asks for the next one. */
 @Component({
   selector: 'app-more-rows',
-  imports: [IonInfiniteScroll, IonInfiniteScrollContent, L10nPipe],
+  imports: [IonButton, IonSpinner, L10nPipe],
   template: `
-    <ion-infinite-scroll
-      [disabled]="!list().rows().length || list().status() === 'end'"
-      (ionInfinite)="load($event.target)"
-    >
-      <ion-infinite-scroll-content [loadingText]="'common.loadingMoreData' | l10n" />
-    </ion-infinite-scroll>
+    @if (list().rows().length && list().status() !== 'end') {
+      <div>
+        @if (list().isGrowing()) {
+          @if (list().status() === 'failed') {
+            <ion-button fill="outline" (click)="list().next()">{{ 'common.reload' | l10n }}</ion-button>
+          } @else if (list().status() === 'loading') {
+            <ion-spinner aria-hidden="true" name="bubbles" />
+            {{ 'common.loadingMoreData' | l10n }}
+          }
+        }
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    div {
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      justify-content: center;
+      min-height: 84px;
+      color: var(--ion-color-talmor-text-grey);
+    }
   `,
 })
 export class MoreRowsComponent {
   readonly list = input.required<PagedList<unknown>>();
 
-  protected async load(scroll: HTMLIonInfiniteScrollElement): Promise<void> {
-    await this.list().next();
-    await scroll.complete();
+  constructor() {
+    const foot = inject<ElementRef<Element>>(ElementRef).nativeElement;
+    effect((stop) => {
+      const list = this.list();
+      const hasFailed = list.status() === 'failed';
+      if (!list.rows().length || !(hasFailed || list.status() === 'idle')) return;
+      // A page that has failed would be asked for again and again: the user has to come back for it.
+      let isWaiting = hasFailed;
+      const view = new IntersectionObserver(
+        (changes) => {
+          if (!changes.at(-1)!.isIntersecting) isWaiting = false;
+          else if (!isWaiting) void list.next();
+        },
+        { rootMargin: ahead, scrollMargin: ahead },
+      );
+      view.observe(foot);
+      stop(() => view.disconnect());
+    });
   }
 }

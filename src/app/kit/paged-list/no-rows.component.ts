@@ -5,7 +5,7 @@ import { EmptyStateComponent } from '../empty-state/empty-state.component';
 import { NotLoadedComponent } from '../not-loaded/not-loaded.component';
 import { PagedList } from './paged-list';
 
-/** Says why a list with pages shows no rows: there are none, or nobody knows. Both can be asked again. */
+/** Says why a list with pages shows no rows: there are none, the server refuses to tell, or no answer has come. */
 @Component({
   selector: 'app-no-rows',
   imports: [EmptyStateComponent, IonButton, L10nPipe, NotLoadedComponent],
@@ -14,9 +14,13 @@ import { PagedList } from './paged-list';
       @if (list().status() === 'failed') {
         <app-not-loaded [what]="what()" (reload)="list().reload()" />
       } @else if (list().status() === 'end') {
-        <app-empty-state [icon]="icon()" [message]="message()">
-          <ion-button fill="outline" (click)="list().reload()">{{ 'common.reload' | l10n }}</ion-button>
-        </app-empty-state>
+        @if (list().isRefused() && refusal()) {
+          <app-empty-state [icon]="icon()" [message]="refusal()" />
+        } @else if (message()) {
+          <app-empty-state [icon]="icon()" [message]="message()">
+            <ion-button fill="outline" (click)="list().reload()">{{ 'common.reload' | l10n }}</ion-button>
+          </app-empty-state>
+        }
       }
     }
   `,
@@ -25,7 +29,10 @@ export class NoRowsComponent {
   readonly list = input.required<PagedList<unknown>>();
   /** What its rows are called. */
   readonly what = input.required<string>();
-  /** That there are none; may hold simple markup. The page adds the icon to Ionic's. */
-  readonly message = input.required<string>();
-  readonly icon = input.required<string>();
+  /** That there are none; may hold simple markup. Without it, nothing is said of an empty list. */
+  readonly message = input('');
+  /** What a refusal means, unless it means that there are none. */
+  readonly refusal = input('');
+  /** For both of them. The page adds it to Ionic's. */
+  readonly icon = input('');
 }

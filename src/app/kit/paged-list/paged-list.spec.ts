@@ -1,22 +1,26 @@
-import { Page, PagedList } from './paged-list';
+import { PageAnswer, PagedList } from './paged-list';
 
 describe('PagedList', () => {
-  let asked: number[];
-  let answers: ((page: Page<string> | undefined) => void)[];
+  /** The first row of each page, and its number. */
+  let asked: string[];
+  let answers: ((answer: PageAnswer<string>) => void)[];
   let list: PagedList<string>;
   const shown = () => `${list.rows().join('')} ${list.status()}`;
 
   beforeEach(() => {
     asked = [];
     answers = [];
-    list = new PagedList((startIndex) => {
-      asked.push(startIndex);
+    list = new PagedList(2, ({ startIndex, page }) => {
+      asked.push(`${startIndex}/${page}`);
       return new Promise((resolve) => answers.push(resolve));
     });
   });
 
   async function answer(rows: string | undefined, total = 5, question = answers.length - 1): Promise<void> {
-    answers[question]!(rows === undefined ? undefined : { rows: [...rows], total });
+    await tell(rows === undefined ? undefined : { rows: [...rows], total }, question);
+  }
+  async function tell(page: PageAnswer<string>, question = answers.length - 1): Promise<void> {
+    answers[question]!(page);
     await Promise.resolve();
   }
 
@@ -30,7 +34,7 @@ describe('PagedList', () => {
     void list.next();
     await answer('e');
     void list.next();
-    expect([asked, shown()]).toEqual([[0, 2, 4], 'abcde end']);
+    expect([asked, shown()]).toEqual([['0/0', '2/1', '4/2'], 'abcde end']);
   });
 
   it('ends where the server has no more rows, whatever it counts', async () => {
@@ -50,7 +54,48 @@ describe('PagedList', () => {
     void list.next();
     await answer(undefined);
     void list.next();
-    expect([asked, shown()]).toEqual([[0, 0, 2, 2], 'ab loading']);
+    expect([asked, shown()]).toEqual([['0/0', '0/0', '2/1', '2/1'], 'ab loading']);
+  });
+
+  it('goes on after a page that came short with the one after it', async () => {
+    void list.reload();
+    await answer('a');
+    void list.next();
+    expect(asked).toEqual(['0/0', '1/1']);
+  });
+
+  it('is empty after a refused first page, until it gets another answer', async () => {
+    void list.reload();
+    await answer('ab');
+    void list.reload();
+    await tell('refused');
+    expect([shown(), list.isRefused()]).toEqual([' end', true]);
+    for (const rows of [undefined, '']) {
+      void list.reload();
+      await answer(rows);
+      expect(list.isRefused()).toBe(false);
+    }
+  });
+
+  it('keeps its rows when a later page is refused, and asks for it again', async () => {
+    void list.reload();
+    await answer('ab');
+    void list.next();
+    await tell('refused');
+    expect([shown(), list.isRefused()]).toEqual(['ab failed', false]);
+    void list.next();
+    expect(asked.at(-1)).toBe('2/1');
+  });
+
+  it('tells a later page that has failed from a list that did not come anew', async () => {
+    void list.reload();
+    await answer('ab');
+    void list.next();
+    await answer(undefined);
+    expect([shown(), list.isGrowing()]).toEqual(['ab failed', true]);
+    void list.reload();
+    await answer(undefined);
+    expect([shown(), list.isGrowing()]).toEqual(['ab failed', false]);
   });
 
   it('keeps its rows until it is loaded anew, but not for another question', async () => {

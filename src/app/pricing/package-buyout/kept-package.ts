@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
-import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
@@ -26,7 +25,6 @@ export class KeptPackage {
   private readonly arrivals = inject(Arrivals);
   private readonly device = inject(Device);
   private readonly ui = inject(UiHelperService);
-  private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
   isUnfinished({ oid }: PackageCard): boolean {
@@ -46,8 +44,7 @@ export class KeptPackage {
     };
     this.track('Place_Order_Purchased_Req', request);
     await this.payment.begin(async () => {
-      const loading = this.texts.getValue('common.loading');
-      const order = await this.ui.whileLoading(loading, () => this.steps.answerTo(this.service.placeOrder(request)));
+      const order = await this.ui.whileLoading(() => this.steps.answerTo(this.service.placeOrder(request)));
       const bought = order?.orderItems?.at(-1);
       if (order && !bought) this.ui.showAlert('');
       if (!bought) return;

@@ -52,7 +52,10 @@ describe('the offer of packages', () => {
         },
         {
           provide: Questions,
-          useValue: { ask: ({ message }: { message: string }) => Promise.resolve(!!steps.push(message) && isSure) },
+          useValue: {
+            ask: ({ message }: { message: string }) => Promise.resolve(!!steps.push(message) && isSure),
+            tell: (message: string) => Promise.resolve(!!steps.push(message)),
+          },
         },
         {
           provide: Arrivals,

@@ -104,9 +104,7 @@ export class PackageBuyoutComponent {
     if (answer.end === 'signedOut') return;
     if (answer.end === 'refused') {
       this.pricing.track('GetEligiblePackages_Error', failureParams(answer.failure));
-      const header = this.texts.getValue('common.alert');
-      const message = failureDetail(answer.failure) || this.texts.getValue('common.somethingWentWrong.message');
-      await this.questions.ask({ header, message }, { 'common.OK': true });
+      await this.questions.tell(failureDetail(answer.failure));
     }
     this.packages.set(answer.end === 'answered' ? listOf<ServicePackage>(answer.value) : []);
     // There would be nothing to choose, and no other way out.

@@ -31,7 +31,7 @@ describe('the package that a representative has', () => {
         { provide: ActivatedRoute, useValue: { snapshot: path } },
         { provide: HttpService, useValue: { call } },
         { provide: Arrivals, useValue: { url: signal('/package-management') } },
-        { provide: UiHelperService, useValue: { whileLoading: (_: string, work: () => unknown) => work() } },
+        { provide: UiHelperService, useValue: { whileLoading: (work: () => unknown) => work() } },
         { provide: AnalyticsService, useValue: { trackPageView: () => undefined, trackRequestEvent: () => undefined } },
       ],
     });

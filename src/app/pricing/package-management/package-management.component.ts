@@ -91,7 +91,7 @@ export class PackageManagementComponent {
   protected async load(): Promise<void> {
     this.events.publish('supplier:openHyperlink', false);
     const requests = () => Promise.all([this.refresher.refreshCompany(), this.getCurrentPurchasedPackage()]);
-    await this.ui.whileLoading(this.texts.getValue('common.loading'), requests);
+    await this.ui.whileLoading(requests);
     this.isLoaded.set(true);
   }
 

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { Modals } from '../../core/ui/overlays/modals';
 import { CommonProvider } from '../../session/common-provider';
@@ -11,9 +12,11 @@ describe('what the service says of its packages', () => {
   let answer: CallResult<unknown>;
   let shown: unknown;
   let texts: PackageTexts;
+  const call = vi.fn<(entry: HttpServiceConfig) => Promise<CallResult<unknown>>>();
 
   beforeEach(() => {
     shown = undefined;
+    call.mockReset().mockImplementation(() => Promise.resolve(answer));
     const open = (_: unknown, { htmlcontent }: { htmlcontent: string }) => {
       shown = htmlcontent;
       return Promise.resolve({ isAgreedTerms: true });
@@ -21,7 +24,7 @@ describe('what the service says of its packages', () => {
     const getTermsOfUseStaticContentFromJSON = () => Promise.resolve('shipped');
     TestBed.configureTestingModule({
       providers: [
-        { provide: HttpService, useValue: { call: () => Promise.resolve(answer) } },
+        { provide: HttpService, useValue: { call } },
         { provide: Modals, useValue: { open } },
         { provide: CommonProvider, useValue: { getTermsOfUseStaticContentFromJSON } },
         { provide: PricingService, useValue: { track: () => undefined } },
@@ -40,5 +43,12 @@ describe('what the service says of its packages', () => {
     answer = said;
     expect([await texts.areTermsAgreed(), shown]).toEqual([!!terms, terms]);
     expect(await texts.getPackageFAQs()).toBe(faqs);
+  });
+
+  it('come under a loader only when the user has asked for them', async () => {
+    answer = { end: 'reported' };
+    await texts.areTermsAgreed();
+    await texts.getPackageFAQs();
+    expect(call.mock.calls.map(([{ quiet }]) => !!quiet)).toEqual([false, true]);
   });
 });

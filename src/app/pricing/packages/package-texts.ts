@@ -21,10 +21,10 @@ export class PackageTexts {
   private readonly analytics = inject(AnalyticsService);
   private readonly texts = inject(LocalizationService);
 
-  /** HTML; nothing when the server has none. */
+  /** HTML; nothing when the server has none. Quiet: the app has brought some along. */
   async getPackageFAQs(): Promise<string | undefined> {
     this.analytics.trackRequestEvent('PF_Get_Packages_faqs', { userTypeCode: 'SRP' });
-    const answer = await this.ask('SRP');
+    const answer = await this.ask('SRP', true);
     this.trackEnd(answer, 'GetgetPackageFAQs_Success', 'GetgetPackageFAQs_Error');
     return answer.end === 'answered' && typeof answer.value === 'string' ? answer.value : undefined;
   }
@@ -40,10 +40,10 @@ export class PackageTexts {
     return !!agreement?.isAgreedTerms;
   }
 
-  private ask(userTypeCode: 'SRP' | '360T'): Promise<CallResult<unknown>> {
+  private ask(userTypeCode: 'SRP' | '360T', quiet = false): Promise<CallResult<unknown>> {
     const entry = ServiceCatalogue.AUTH_LOGIN_SERVICES_CONFIG.GET_SYSTEM_MESSAGES_BY_USERTYPECODE;
     const loadingMessage = this.texts.getValue('common.loading');
-    return this.http.call({ ...entry, isloading: true, loadingMessage }, { userTypeCode });
+    return this.http.call({ ...entry, isloading: true, loadingMessage, quiet }, { userTypeCode });
   }
 
   private trackEnd(answer: CallResult<unknown>, success: string, failure: string): void {

@@ -18,7 +18,7 @@ import { OrderItem } from '../store/order-records';
 import { BillingPayment, PayingCard } from './billing-payment';
 import { Payment } from './payment';
 import { Sale } from './sale';
-import { Undisturbed } from './undisturbed';
+import { Undisturbed } from '../../session/undisturbed';
 
 const refused = throwError(() => new HttpFailure(400, '', 'x', '', { detail: 'No' }));
 const item = (type: OrderItem['type'], price = 9) =>
@@ -90,7 +90,10 @@ describe('the payment for an order', () => {
         },
         {
           provide: Questions,
-          useValue: { ask: ({ message }: { message: string }) => Promise.resolve(say(message) && isConfirmed) },
+          useValue: {
+            ask: ({ message }: { message: string }) => Promise.resolve(say(message) && isConfirmed),
+            tell: (message = '') => Promise.resolve(!!say(message || 'Something went wrong')),
+          },
         },
         { provide: Messages, useValue: { openMessage: (code: string) => Promise.resolve(steps.push(code)) } },
         { provide: Modals, useValue: { open: () => Promise.resolve(void steps.push('check paid')) } },
@@ -98,7 +101,7 @@ describe('the payment for an order', () => {
           provide: UiHelperService,
           useValue: {
             isNetworkConnected: () => isOnline,
-            whileLoading: (_: string, work: () => unknown) => work(),
+            whileLoading: (work: () => unknown) => work(),
             showAlert: (message: string) => say(message || 'Something went wrong'),
           },
         },

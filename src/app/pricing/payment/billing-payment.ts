@@ -143,8 +143,7 @@ export class BillingPayment {
     // Sent all the same, the request would be lost, and nobody could say what had become of it.
     if (!this.hasSignal()) return 'stay';
     const { signOuts } = this.profiles;
-    const loading = this.texts.getValue('common.loading');
-    const result = await this.ui.whileLoading(loading, () => this.checkout.checkOut(sale, cardOid));
+    const result = await this.ui.whileLoading(() => this.checkout.checkOut(sale, cardOid));
     if (signOuts !== this.profiles.signOuts) return 'over';
     if (result.end === 'purchased' || result.end === 'unknown') this.close(sale);
     switch (result.end) {
@@ -152,7 +151,7 @@ export class BillingPayment {
         await this.payment.finish(this.afterSale.follow(sale, result.order));
         return 'over';
       case 'unknown':
-        await this.tell('');
+        await this.questions.tell();
         if (this.arrivals.url().startsWith('/pricing-model')) {
           void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
         }
@@ -160,7 +159,7 @@ export class BillingPayment {
       default:
         // The first version's refusals have been told, and it may have changed the price.
         if (!sale.isSecondVersion) return 'stay';
-        await this.tell(result.end === 'refused' ? (result.words ?? '') : '');
+        await this.questions.tell(result.end === 'refused' ? result.words : '');
         return 'back';
     }
   }
@@ -169,12 +168,6 @@ export class BillingPayment {
     this.closed.update((closed) => new Set([...closed, order.oid]));
     // The service would make its offer again until it knows.
     if (origin === 'package_buyout') this.pricing.endBuyout();
-  }
-
-  private async tell(words: string): Promise<void> {
-    const header = this.texts.getValue('common.alert');
-    const message = words || this.texts.getValue('common.somethingWentWrong.message');
-    await this.questions.ask({ header, message }, { 'common.OK': true });
   }
 
   private reportNoPayment(sale: Sale): void {

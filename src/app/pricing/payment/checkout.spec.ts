@@ -40,7 +40,7 @@ describe.each([false, true])('a checkout (second version: %s)', (isSecondVersion
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpService, useValue: { getCall, postCall: post, call } },
-        { provide: UiHelperService, useValue: { whileLoading: (_: string, work: () => unknown) => work() } },
+        { provide: UiHelperService, useValue: { whileLoading: (work: () => unknown) => work() } },
         { provide: AnalyticsService, useValue: { trackRequestEvent: vi.fn(), trackSuccessEvent: vi.fn() } },
       ],
     });

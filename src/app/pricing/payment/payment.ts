@@ -5,7 +5,7 @@ import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { Undisturbed } from './undisturbed';
+import { Undisturbed } from '../../session/undisturbed';
 
 /** What follows a purchase. */
 export interface AfterPurchase {
@@ -61,7 +61,7 @@ export class Payment {
   /** For a purchase that has begun, once it is made. */
   async finish(after: AfterPurchase): Promise<void> {
     this.rest.set(after);
-    const isDone = await this.ui.whileLoading(this.texts.getValue('common.loading'), () => this.takeSteps(after));
+    const isDone = await this.ui.whileLoading(() => this.takeSteps(after));
     const rest = this.rest();
     // Signed out meanwhile.
     if (!rest) return;

@@ -70,12 +70,12 @@ describe('the pricing pages', () => {
         {
           provide: Questions,
           // The user needs a moment.
-          useValue: { ask: ({ message }: { message: string }) => wait(say(message) && 1).then(() => true) },
+          useValue: { tell: (message: string) => wait(say(message) && 1).then(() => true) },
         },
         {
           provide: UiHelperService,
           useValue: {
-            whileLoading: (_: string, work: () => unknown) => work(),
+            whileLoading: (work: () => unknown) => work(),
             showAlert: (message: string) => say(message || 'Something went wrong'),
             showConfirmAlert: ({ message }: { message: string }) => say(message),
           },

@@ -169,9 +169,7 @@ export class PricingModelComponent {
     if (!this.purchase.isAt()) return;
     const message = detail || this.texts.getValue('pricing.selectedPlanNoLongerAvailableInfo');
     this.pricing.track('PF_Checkout_Order_API_Error', { errorMessage: message });
-    const header = this.texts.getValue('common.alert');
-    const isRead = await this.questions.ask({ header, message }, { 'common.OK': true });
-    if (isRead && !detail) await this.renew();
+    if ((await this.questions.tell(message)) && !detail) await this.renew();
   }
 
   private async renew(): Promise<void> {

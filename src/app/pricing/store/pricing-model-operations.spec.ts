@@ -31,7 +31,7 @@ describe('the pricing store', () => {
         return (answerWith?.(request) ?? answer).subscribe(subscriber);
       });
     const http = { getCall: verb('GET'), postCall: verb('POST'), putCall: verb('PUT'), patchCall: verb('PATCH') };
-    const whileLoading = async (message: string, work: () => Promise<unknown>) => {
+    const whileLoading = async (work: () => Promise<unknown>, message = 'Loading...') => {
       loaders.push(message);
       const result = await work();
       loaders.push('closed');

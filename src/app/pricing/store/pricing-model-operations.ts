@@ -2,7 +2,6 @@ import { createEnvironmentInjector, EnvironmentInjector, inject, Service } from 
 import { Actions, EffectSources, EffectsRunner, provideEffects } from '@ngrx/effects';
 import { Action, provideStore, Store } from '@ngrx/store';
 import { filter, firstValueFrom, map, Observable } from 'rxjs';
-import { LocalizationService } from '../../core/localization/localization.service';
 import { UserProfile } from '../../core/profile/user-profile';
 import { wait } from '../../core/time/wait';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
@@ -26,12 +25,13 @@ import { pricingModelReducer, PricingModelState } from './pricing-model-state';
 /**
  * What the screens of a purchase share, and the requests that fill it. A command that sends one resolves with how that
  * has ended, and has the loader meanwhile; its answer is then among the values.
+ *
+ * Members that no page calls belong to its interface: they stay.
  */
 @Service()
 export class PricingModelOperations {
   private readonly selectors = inject(PricingModelSelectors);
   private readonly ui = inject(UiHelperService);
-  private readonly texts = inject(LocalizationService);
 
   /** The store has an injector of its own, so that the first load needs nothing of it. */
   private readonly injector = createEnvironmentInjector(
@@ -156,7 +156,7 @@ export class PricingModelOperations {
   private async send(action: Action): Promise<CommandEnd> {
     const ended = this.endOf(action);
     const quickEnd = await Promise.race([ended, wait(100)]);
-    return quickEnd ?? this.ui.whileLoading(this.texts.getValue('common.loading'), () => ended);
+    return quickEnd ?? this.ui.whileLoading(() => ended);
   }
 
   private endOf(action: Action): Promise<CommandEnd> {

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
+import { eventOf } from '../../core/catalogue/event-of';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { listOf } from '../../core/http/answers';
@@ -101,7 +102,7 @@ export class AlertSubscriptions {
   }
 
   private async ask<T>(entry: HttpServiceConfig, request: object, parameters: object): Promise<CallResult<T>> {
-    const event = `${entry.gaEvent?.category}_${entry.gaEvent?.action}`;
+    const event = eventOf(entry);
     this.analytics.trackRequestEvent(event, parameters);
     const answer = await this.http.call<T>(entry, request);
     if (answer.end === 'refused') {

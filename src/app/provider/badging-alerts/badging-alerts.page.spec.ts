@@ -62,6 +62,7 @@ describe('the alerts', () => {
     fixture.autoDetectChanges();
     const element = fixture.nativeElement as HTMLElement;
     const settled = () => fixture.whenStable().then(() => new Promise((resolve) => setTimeout(resolve, 20)));
+    await vi.waitFor(() => expect(element.querySelector('ion-toggle, app-empty-state')).not.toBeNull());
     await settled();
     const toggles = () => [...element.querySelectorAll('ion-toggle')];
     const tap = async (name: string) => {

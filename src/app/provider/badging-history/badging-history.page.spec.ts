@@ -2,6 +2,8 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { scrollToEnd } from '../../../testing/views';
+import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UserProfile } from '../../core/profile/user-profile';
@@ -29,6 +31,8 @@ describe('the badging history', () => {
   const url = signal('', { equal: () => false });
   let answers: CallResult<object>[];
   let asked: BadgingHistoryQuery[];
+  /** How the last one was asked. */
+  let entry: HttpServiceConfig;
   let checks: number;
   /** What the user does next. */
   let location: BadgingLocation | undefined;
@@ -39,7 +43,8 @@ describe('the badging history', () => {
     vi.useFakeTimers({ now: new Date(2024, 2, 5, 12), toFake: ['Date'] });
     [answers, asked, checks] = [[], [], 0];
     url.set('/login');
-    const call = (_: object, query: BadgingHistoryQuery) => {
+    const call = (sent: HttpServiceConfig, query: BadgingHistoryQuery) => {
+      entry = sent;
       asked.push(query);
       return Promise.resolve(answers.shift() ?? page('A'));
     };
@@ -74,7 +79,7 @@ describe('the badging history', () => {
     };
     await enter();
     return {
-      ...{ enter, tap, settled, list: element.querySelector('app-more-rows')! },
+      ...{ enter, tap, settled, element },
       names: () => [...element.querySelectorAll('h2')].map((name) => name.textContent.trim()).join(''),
       said: () => element.querySelector('app-empty-state p')?.innerHTML,
     };
@@ -92,6 +97,19 @@ describe('the badging history', () => {
     await enter();
     expect(asked.map(days)).toEqual([...Array<string>(3).fill('03/04/2024 03/05/2024'), '03/05/2024 03/06/2024']);
     expect(asked[3]).toMatchObject({ locationOid: 'LOC2', action: 'BREJT' });
+  });
+
+  it('covers its rows with a loader only when the user has asked for others', async () => {
+    const { enter, settled, element } = await open();
+    expect(entry).toMatchObject({ isloading: true, quiet: false });
+    await enter();
+    expect(entry.quiet).toBe(true);
+    const pull = new CustomEvent('ionRefresh');
+    const refresher = element.querySelector('ion-refresher')!;
+    refresher.complete = () => Promise.resolve();
+    refresher.dispatchEvent(pull);
+    await settled();
+    expect(entry).toMatchObject({ isloading: true, quiet: false });
   });
 
   it('follows the calendar as long as nobody has picked any days', async () => {
@@ -137,10 +155,9 @@ describe('the badging history', () => {
 
   it('keeps its rows when the next ones are refused, and asks for them again', async () => {
     answers = [page('AB', 4), refused, page('CD', 4)];
-    const { list, names, settled } = await open();
-    const scroll = list.querySelector('ion-infinite-scroll')!;
+    const { element, names, settled } = await open();
     for (const shown of ['AB', 'ABCD']) {
-      scroll.dispatchEvent(new CustomEvent('ionInfinite'));
+      scrollToEnd(element);
       await settled();
       expect(names()).toBe(shown);
     }

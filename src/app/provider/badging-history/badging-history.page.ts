@@ -18,9 +18,9 @@ import { ActionSheets, SheetOption } from '../../core/ui/overlays/action-sheets'
 import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { whenEntered } from '../../core/ui/when-entered';
-import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
 import { MoreRowsComponent } from '../../kit/paged-list/more-rows.component';
-import { Page, PagedList } from '../../kit/paged-list/paged-list';
+import { NoRowsComponent } from '../../kit/paged-list/no-rows.component';
+import { pageAnswer, PageAnswer, PagedList, PageStart } from '../../kit/paged-list/paged-list';
 import {
   badgingDate,
   BadgingHistoryRecord,
@@ -29,6 +29,7 @@ import {
   badgingStatus,
   badgingStatuses,
   hasDetails,
+  PAGE_SIZE,
   repOf,
 } from '../badging-events';
 import { BadgingReport } from '../badging-report';
@@ -49,7 +50,6 @@ const dateRangeFilter: LazyPage = () =>
 @Component({
   selector: 'app-badging-history',
   imports: [
-    EmptyStateComponent,
     IonButton,
     IonButtons,
     IonContent,
@@ -58,6 +58,7 @@ const dateRangeFilter: LazyPage = () =>
     IonRefresherContent,
     L10nPipe,
     MoreRowsComponent,
+    NoRowsComponent,
     ToolbarComponent,
   ],
   templateUrl: './badging-history.page.html',
@@ -78,19 +79,22 @@ export class BadgingHistoryPage {
   private readonly status = signal<BadgingStatus>('ALL');
   /** Nothing while nobody has picked any: then it is yesterday and today, also tomorrow. */
   private readonly days = signal<DayRange | undefined>(undefined);
-  protected readonly list = new PagedList((startIndex) => this.load(startIndex));
+  protected readonly list = new PagedList(PAGE_SIZE, (at) => this.load(at));
 
   protected readonly selectedBadgingLocation = computed(() => this.location() ?? this.allLocations());
-  /** HTML in place of a list. */
-  protected readonly errorContent = computed(() => {
-    if (this.list.rows().length) return '';
-    if (this.list.status() === 'failed') return `Please reload to see the <b>${this.text('title')}</b>`;
-    return this.list.status() === 'end' ? this.noEvents() : '';
+  /** HTML in place of an empty list. */
+  protected readonly noEvents = computed(() => {
+    const status = badgingStatus(this.status());
+    const events = status ? markup`<b>${this.texts.getValue(status.text)}</b> badge` : 'events';
+    const place = markup`<b>${this.selectedBadgingLocation().id}</b>`;
+    return `There are no ${events} to display for ${place}. Please adjust the filter and try again.`;
   });
 
   protected readonly badgingStatus = badgingStatus;
   protected readonly badgingDate = badgingDate;
   protected readonly hasDetails = hasDetails;
+  /** Of the request that begins now. */
+  private isQuiet = false;
   private readonly once = singly();
 
   constructor() {
@@ -141,11 +145,19 @@ export class BadgingHistoryPage {
   private async enter(): Promise<void> {
     const profile = this.profiles.getLoginUserProfile();
     if (!profile.userId) return;
-    if (this.location()) return this.list.reload();
+    if (this.location()) return this.refresh();
     const place = profile.defaultLocationOid
       ? defaultLocation(profile)
       : await this.locations.askForDefault('badgingHistory.label.badgingHistoryMessage');
     if (place) await this.show(place);
+  }
+
+  /** Nobody has asked for that, so nothing may cover the rows that are there. */
+  private refresh(): Promise<void> {
+    this.isQuiet = !!this.list.rows().length;
+    const loaded = this.list.reload();
+    this.isQuiet = false;
+    return loaded;
   }
 
   private async show(location: BadgingLocation): Promise<void> {
@@ -159,29 +171,20 @@ export class BadgingHistoryPage {
     await this.list.reload(true);
   }
 
-  private async load(startIndex: number): Promise<Page<BadgingHistoryRecord> | undefined> {
+  private async load({ startIndex, isFirst }: PageStart): Promise<PageAnswer<BadgingHistoryRecord>> {
     const { customerOid = '' } = this.profiles.getLoginUserProfile();
     const { oid: locationOid } = this.selectedBadgingLocation();
     const [status, days] = [this.status(), this.days() ?? lastDays(1)];
     const query = badgingHistoryQuery({ customerOid, locationOid, days, status, startIndex, dir: 'asc' });
     // While there are rows to look at, the next ones come unseen.
-    const answer = await this.report.load(query, { isloading: !startIndex });
-    const isRefused = answer.end === 'refused';
-    if (isRefused || answer.end === 'answered') void this.checkpoint.refreshStatus();
-    if (answer.end === 'answered') return answer.value;
-    return isRefused && !startIndex ? { rows: [], total: 0 } : undefined;
+    const answer = pageAnswer(await this.report.load(query, { quiet: !isFirst || this.isQuiet }));
+    if (answer) void this.checkpoint.refreshStatus();
+    return answer;
   }
 
   private allLocations(): BadgingLocation {
     const text = this.text('allLocations');
     return { oid: '', id: text, name: text };
-  }
-
-  private noEvents(): string {
-    const status = badgingStatus(this.status());
-    const events = status ? markup`<b>${this.texts.getValue(status.text)}</b> badge` : 'events';
-    const place = markup`<b>${this.selectedBadgingLocation().id}</b>`;
-    return `There are no ${events} to display for ${place}. Please adjust the filter and try again.`;
   }
 
   private text(name: string): string {

@@ -64,7 +64,7 @@ export class Kiosks {
 
   /** Opens the code that a new kiosk is configured by, unless the user has gone elsewhere by then. */
   async showReconfigureKioskQRCode(): Promise<void> {
-    const page = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     const loadingMessage = this.texts.getValue('configureKiosk.label.loading');
     const answer = await this.refresher.forCurrentCustomer(loadingMessage, (customerOid) => {
       this.analytics.trackRequestEvent('Configuration_QR_Code', { data: customerOid });
@@ -72,7 +72,7 @@ export class Kiosks {
     });
     if (answer?.end === 'answered') {
       this.analytics.trackRequestEvent('Configure_QRcode_Success', answer.value);
-      if (page === this.arrivals.url()) await this.arrivals.open('/reconfigure-kiosk', { configureInfo: answer.value });
+      if (isHere()) await this.arrivals.open('/reconfigure-kiosk', { configureInfo: answer.value });
     } else if (answer?.end === 'refused') {
       const status = failureDetail(answer.failure);
       this.analytics.trackRequestEvent('Configure_QRcode_Failure', { status });

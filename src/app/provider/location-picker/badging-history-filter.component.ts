@@ -10,6 +10,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
+import { LastAnswer } from '../../kit/not-loaded/last-answer';
 import { PickListComponent } from '../../kit/pick-list/pick-list.component';
 import { BadgingLocation } from './badging-location';
 
@@ -39,24 +40,19 @@ export class BadgingHistoryFilterComponent implements OnInit {
   /** "filter" hands the choice back and offers all locations as one. Without it the choice is saved as the default. */
   readonly isFor = input<'filter'>();
 
-  protected readonly locations = signal<readonly BadgingLocation[] | undefined>(undefined);
-  protected readonly hasFailed = signal(false);
+  protected readonly locations = new LastAnswer(async (): Promise<readonly BadgingLocation[] | undefined> => {
+    const answer = await this.http.answerTo(GET_CUSTOMER_LOCATIONS, { customerOid: this.customerOid() });
+    return answer ? [...this.allLocations(), ...listOf<BadgingLocation>(answer)] : undefined;
+  });
   protected readonly saving = signal<BadgingLocation | undefined>(undefined);
   protected readonly chosen = linkedSignal(() =>
-    this.locations()?.find(({ oid }) => oid === this.selectedBadgingLocation().oid),
+    this.locations.value()?.find(({ oid }) => oid === this.selectedBadgingLocation().oid),
   );
 
   protected readonly label = ({ id }: BadgingLocation): string => id;
 
   ngOnInit(): void {
-    void this.getCustomerLocations();
-  }
-
-  protected async getCustomerLocations(): Promise<void> {
-    this.hasFailed.set(false);
-    const answer = await this.http.answerTo(GET_CUSTOMER_LOCATIONS, { customerOid: this.customerOid() });
-    this.hasFailed.set(!answer);
-    if (answer) this.locations.set([...this.allLocations(), ...listOf<BadgingLocation>(answer)]);
+    void this.locations.load();
   }
 
   protected async selectBadgingHistoryLocation(row: BadgingLocation): Promise<void> {

@@ -6,6 +6,7 @@ import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { Questions } from '../../core/ui/overlays/questions';
 import { SelectedRepDetails } from '../../documents/selected-rep-details';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { BadgePhotoService } from '../../session/badge-photo.service';
 import { RepDetailsPage } from './rep-details.page';
 
@@ -18,7 +19,10 @@ const lost: CallResult<never> = { end: 'reported' };
 
 describe('the details of a representative', () => {
   /** By the end of the address: several are on their way at once. */
-  let answers: Record<'reps' | 'requirements' | 'policies' | 'getSignInSignOutReport', CallResult<unknown>>;
+  let answers: Record<
+    'reps' | 'requirements' | 'policies' | 'getSignInSignOutReport',
+    CallResult<unknown> | Promise<never>
+  >;
   let steps: unknown[];
 
   beforeEach(() => {
@@ -96,6 +100,13 @@ describe('the details of a representative', () => {
     expect(text()).toMatch(/Ann Lee.*Failed Requirements.*Block Rep/);
     await tap('Reload');
     expect(steps).toEqual(['requirements', 'reps', 'requirements', 'reps', 'requirements']);
+  });
+
+  it('end their loader without the record of the representative', async () => {
+    const whileLoading = vi.spyOn(TestBed.inject(UiHelperService), 'whileLoading');
+    answers.reps = new Promise(() => undefined);
+    await open();
+    await expect(whileLoading.mock.results[0]!.value).resolves.toBeUndefined();
   });
 
   it.each([

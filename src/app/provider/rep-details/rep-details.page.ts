@@ -23,6 +23,7 @@ import { RepRequirement } from '../../documents/rep-requirement';
 import { RepDetailsReturn, SelectedRepDetails } from '../../documents/selected-rep-details';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
+import { LastAnswer } from '../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { badgingDate, BadgingHistoryRecord, badgingStatus } from '../badging-events';
 import type { BadgingFilter } from '../date-range-filter/badging-history-date-range-filter-modal';
@@ -30,7 +31,7 @@ import { ProviderRepRecord } from '../provider-reps';
 import { RepCardComponent } from '../rep-card/rep-card.component';
 import { ProofListComponent } from './proof-list.component';
 import { RepBlocking } from './rep-blocking';
-import { RepList, RepListName, RepRecords } from './rep-records';
+import { RepListName, RepRecords } from './rep-records';
 
 const dateRangeFilter: LazyPage = () =>
   import('../date-range-filter/badging-history-date-range-filter-modal').then(
@@ -82,7 +83,9 @@ export class RepDetailsPage implements OnInit {
   protected readonly rep = computed(() => ({ ...this.selectedRepDetails(), ...this.record() }));
 
   protected readonly segment = signal<RepListName>('documents');
-  protected readonly list = signal<RepList | 'missing' | undefined>(undefined);
+  protected readonly list = new LastAnswer(() =>
+    this.records.list(this.segment(), this.selectedRepDetails(), this.days() ?? lastDays(10)),
+  );
   /** Those that the user has picked. */
   private readonly days = signal<DayRange | undefined>(undefined);
 
@@ -92,8 +95,8 @@ export class RepDetailsPage implements OnInit {
   protected readonly nameOf = ({ docWhat }: RepRequirement) => docWhat;
   protected readonly policyNameOf = ({ policyName }: UserPolicy) => policyName;
 
-  private latest: object | undefined;
   private readonly once = singly();
+  private readonly readOnce = singly();
 
   constructor() {
     addIcons({ fileTrayOutline, lockClosed, lockOpen, options });
@@ -107,23 +110,18 @@ export class RepDetailsPage implements OnInit {
 
   protected async show(segment: RepListName): Promise<void> {
     this.segment.set(segment);
-    const question = (this.latest = {});
-    this.list.set(undefined);
-    const rep = this.selectedRepDetails();
-    const [list] = await this.ui.whileLoading(this.texts.getValue('repDetails.label.loadingRepDetails'), () =>
-      Promise.all([
-        this.records.list(segment, rep, this.days() ?? lastDays(10)),
-        // Also when it has not come before.
-        this.record() === undefined ? this.readRep() : undefined,
-      ]),
-    );
-    if (question === this.latest) this.list.set(list ?? 'missing');
+    this.list.drop();
+    const loadingText = this.texts.getValue('repDetails.label.loadingRepDetails');
+    const loaded = this.ui.whileLoading(() => this.list.load(), loadingText);
+    // The record follows by itself, as the list can be read without it.
+    if (this.record() === undefined) void this.readOnce(() => this.readRep());
+    await loaded;
   }
 
   protected async openReasonPopup(blockedStatus: boolean): Promise<void> {
     const reason = await this.once(() => this.blocking.askForReason(blockedStatus));
     if (!reason) return;
-    await this.ui.whileLoading('Loading...', async () => {
+    await this.ui.whileLoading(async () => {
       if (!(await this.blocking.save(this.selectedRepDetails().repOid, blockedStatus, reason))) return;
       this.record.update((record) => record && { ...record, blockedStatus });
       await this.readRep({ blockedStatus });

@@ -49,7 +49,7 @@ export class RepRecords {
   /** How they stand now; null when the hospital doesn't know them, and nothing when that can't be said. */
   async rep({ customerOid, userId }: SelectedRepDetails): Promise<ProviderRepRecord | null | undefined> {
     const query = { providerOid: customerOid, page: 0, size: 1, sort: 'firstName,asc', userId } as const;
-    const answer = await this.reps.find(query);
+    const answer = await this.reps.find(query, { isloading: false });
     if (answer.end === 'refused') this.ui.showAlert(failureDetail(answer.failure));
     return answer.end === 'answered' ? (answer.value.rows[0] ?? null) : undefined;
   }

@@ -2,6 +2,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { stayAt } from '../../../testing/fakes';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { Checkpoint } from '../checkpoint/checkpoint';
@@ -21,12 +22,12 @@ describe('the verdict on a representative', () => {
       providers: [
         provideIonicAngular({ animated: false }),
         { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'rep-info' }] }] } } },
-        { provide: Arrivals, useValue: { url, take: () => records, open: (to: string) => log(to) } },
+        { provide: Arrivals, useValue: { url, stay: stayAt(url), take: () => records, open: (to: string) => log(to) } },
         {
           provide: Checkpoint,
           useValue: { saveStatus: (pin: string, status: string) => (log(pin, status), Promise.resolve(isSaved)) },
         },
-        { provide: Questions, useValue: { ask: () => (log('asked'), Promise.resolve(isConfirmed)) } },
+        { provide: Questions, useValue: { tell: () => (log('asked'), Promise.resolve(isConfirmed)) } },
       ],
     });
     const fixture = TestBed.createComponent(RepInfoComponent);
@@ -68,8 +69,9 @@ describe('the verdict on a representative', () => {
     isSaved = true;
     const { choose, save } = open();
     choose('Pass');
+    const saved = save();
     url.set('/provider-menu/legal');
-    await save();
+    await saved;
     expect(steps).toEqual(['482913 PASS']);
     TestBed.resetTestingModule();
     open({});

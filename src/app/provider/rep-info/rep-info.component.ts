@@ -61,9 +61,9 @@ export class RepInfoComponent {
     this.checkpointError.set(!status);
     if (!status) return;
     await this.once(async () => {
+      const isHere = this.arrivals.stay();
       if (!(await this.checkpoint.saveStatus(this.digitalOTP, status))) return;
-      // The user may have gone elsewhere by then, such as from a notification.
-      if ((status === 'PASS' || (await this.tellFailed())) && this.arrivals.url() === '/rep-info') this.goToBack();
+      if ((status === 'PASS' || (await this.tellFailed())) && isHere()) this.goToBack();
     });
   }
 
@@ -78,9 +78,8 @@ export class RepInfoComponent {
   }
 
   /** Resolves with whether the user has confirmed it. */
-  private tellFailed(): Promise<true | undefined> {
-    const header = this.texts.getValue('common.alert');
+  private tellFailed(): Promise<boolean> {
     const message = this.texts.getValue('repInfo.label.checkpointFailPopupMsg');
-    return this.questions.ask({ header, message, backdropDismiss: true }, { 'common.OK': true });
+    return this.questions.tell(message, { backdropDismiss: true });
   }
 }

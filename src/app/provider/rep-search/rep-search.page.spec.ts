@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { answered, fakes, Fakes, refused } from '../../../testing/fakes';
+import { scrollToEnd } from '../../../testing/views';
 import { CallResult } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { RepSearchPage } from './rep-search.page';
@@ -51,7 +52,7 @@ describe('the search for representatives', () => {
         await settled();
       },
       scroll: async () => {
-        element.querySelector('ion-infinite-scroll')!.dispatchEvent(new CustomEvent('ionInfinite'));
+        scrollToEnd(element);
         await settled();
       },
     };

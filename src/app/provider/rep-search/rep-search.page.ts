@@ -15,9 +15,9 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
 import { RepDetailsReturn } from '../../documents/selected-rep-details';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
-import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { MoreRowsComponent } from '../../kit/paged-list/more-rows.component';
-import { Page, PagedList } from '../../kit/paged-list/paged-list';
+import { NoRowsComponent } from '../../kit/paged-list/no-rows.component';
+import { pageAnswer, PageAnswer, PagedList, PageStart } from '../../kit/paged-list/paged-list';
 import { RefresherComponent } from '../../kit/refresher/refresher.component';
 import { SearchToolbarComponent } from '../../kit/search-toolbar/search-toolbar.component';
 import { ProviderRepRecord, ProviderReps } from '../provider-reps';
@@ -36,7 +36,7 @@ const PAGE_SIZE = 10;
     IonList,
     L10nPipe,
     MoreRowsComponent,
-    NotLoadedComponent,
+    NoRowsComponent,
     RefresherComponent,
     SearchToolbarComponent,
     ToolbarComponent,
@@ -56,9 +56,8 @@ export class RepSearchPage {
   private readonly searched = signal('');
   protected readonly canSearch = computed(() => !!this.searched() || !!this.searchString().trim());
 
-  protected readonly list = new PagedList((startIndex) => this.load(startIndex));
-  /** The key of the text in place of a list. */
-  protected readonly message = signal('repDetails.label.displayErrorContent1');
+  protected readonly list = new PagedList(PAGE_SIZE, (at) => this.load(at));
+  protected readonly hasSearched = signal(false);
 
   private readonly once = singly();
 
@@ -73,7 +72,7 @@ export class RepSearchPage {
     const isOther = text !== this.searched();
     this.searched.set(text);
     if (this.ui.specialCharValidation(text)) return;
-    this.message.set('');
+    this.hasSearched.set(true);
     await this.list.reload(isOther);
   }
 
@@ -89,24 +88,20 @@ export class RepSearchPage {
   }
 
   private async openDetails({ selectedRepDetails, sourceType }: RepDetailsReturn): Promise<void> {
-    const page = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     const result = await this.details.open(selectedRepDetails, { sourceType });
     // The representative may have been blocked there.
-    if (!result && page === this.arrivals.url()) await this.searchRep();
+    if (!result && isHere()) await this.searchRep();
   }
 
-  private async load(startIndex: number): Promise<Page<ProviderRepRecord> | undefined> {
+  private async load({ page, isFirst }: PageStart): Promise<PageAnswer<ProviderRepRecord>> {
     const { customerOid: providerOid = '' } = this.profiles.getLoginUserProfile();
-    const page = Math.ceil(startIndex / PAGE_SIZE);
     const searchString = this.searchString();
     const answer = await this.reps.find(
       { providerOid, page, size: PAGE_SIZE, searchString, sort: 'firstName,asc' },
       // While there are rows to look at, the next ones come unseen.
-      { isloading: !startIndex },
+      { quiet: !isFirst },
     );
-    if (answer.end === 'answered') return answer.value;
-    if (answer.end !== 'refused' || startIndex) return undefined;
-    this.message.set('repDetails.label.displayErrorContent2');
-    return { rows: [], total: 0 };
+    return pageAnswer(answer);
   }
 }

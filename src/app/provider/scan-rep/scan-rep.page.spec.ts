@@ -2,6 +2,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { stayAt } from '../../../testing/fakes';
 import { EventsService } from '../../core/events/events.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Checkpoint } from '../checkpoint/checkpoint';
@@ -31,7 +32,7 @@ describe('the checkpoint', () => {
       providers: [
         provideIonicAngular({ animated: false }),
         { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: path.slice(1) }] } } },
-        { provide: Arrivals, useValue: { url, open } },
+        { provide: Arrivals, useValue: { url, stay: stayAt(url), open } },
         { provide: Checkpoint, useValue: { findRep, scanPin: () => Promise.resolve('777777') } },
       ],
     });

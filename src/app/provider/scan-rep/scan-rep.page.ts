@@ -79,21 +79,18 @@ export class ScanRepPage {
   }
 
   private async fetchRepInfo(digitalOTP: string): Promise<void> {
+    const isHere = this.arrivals.stay();
     const repInfo = await this.once(() => this.checkpoint.findRep(digitalOTP));
     if (!repInfo) return;
     this.pinForm().reset({ pin: '' });
-    if (this.isInView) await this.arrivals.open('/rep-info', { digitalOTP, repInfo });
-  }
-
-  private get isInView(): boolean {
-    return this.arrivals.url() === PAGE;
+    if (isHere()) await this.arrivals.open('/rep-info', { digitalOTP, repInfo });
   }
 
   private closeWithCheckpoint(): void {
     clearTimeout(this.closing);
     if (this.isCheckpointEnabled) return;
     this.closing = setTimeout(() => {
-      if (this.isInView) void this.arrivals.open('/provider-menu/badging-history', undefined, 'root');
+      if (this.arrivals.url() === PAGE) void this.arrivals.open('/provider-menu/badging-history', undefined, 'root');
     }, PAUSE);
   }
 }

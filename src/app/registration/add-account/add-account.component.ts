@@ -112,10 +112,10 @@ export class AddAccountComponent {
     if (!this.canSearch()) return;
     this.latest = {};
     await this.once(async () => {
-      const place = this.arrivals.url();
+      const isHere = this.arrivals.stay();
       const query = { searchText: this.searchText(), searchField: this.searchField().value };
-      const found = await this.systems.search(query, 0);
-      if (this.arrivals.url() !== place) return;
+      const found = await this.systems.search(query);
+      if (!isHere()) return;
       if (found) await this.arrivals.open('/multi-account-search-list', { query, found });
       else this.focus();
     });

@@ -3,7 +3,6 @@ import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { eventOf } from '../../core/catalogue/event-of';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { HttpService } from '../../core/http/http.service';
-import { LocalizationService } from '../../core/localization/localization.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { auditDetails, isFollowed, RegisteringAccount } from '../registering-account';
@@ -20,16 +19,13 @@ export class AgreementsSaving {
   private readonly http = inject(HttpService);
   private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
-  private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
   /** Resolves in any case. After a failure, of which the user was told, all of it can be sent again. */
   async save(account: RegisteringAccount, agreements: readonly Agreement[]): Promise<void> {
-    const place = this.arrivals.url();
-    const isSaved = await this.ui.whileLoading(this.texts.getValue('common.loading'), () =>
-      this.send(account, agreements),
-    );
-    if (isSaved && this.arrivals.url() === place) {
+    const isHere = this.arrivals.stay();
+    const isSaved = await this.ui.whileLoading(() => this.send(account, agreements));
+    if (isSaved && isHere()) {
       await this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
     }
   }

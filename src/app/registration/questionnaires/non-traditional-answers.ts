@@ -24,7 +24,7 @@ export class NonTraditionalAnswers {
 
   /** Resolves in any case. After a failure, of which the user was told, the answers can be sent again. */
   async save(arrival: QuestionnaireArrival, answers: Readonly<Record<string, boolean>>): Promise<void> {
-    const place = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     const { nonTraditionalConfiguration: config, isFrom } = arrival;
     const { oid: userOid = '' } = this.profiles.getLoginUserProfile();
     const { id: configId, providerOid, couponType } = config;
@@ -56,7 +56,7 @@ export class NonTraditionalAnswers {
       return;
     }
     // Whoever has gone on meanwhile is not taken away from there.
-    if (this.arrivals.url() !== place) return;
+    if (!isHere()) return;
     const isFromStart = isFrom === 'unPaidWelcomePage' && this.pricing.fbaCategory === 'Unpaid_User_Flow';
     if (!nonTraditionalUser && isFromStart) {
       await this.arrivals.open('/unpaid-supplier-menu/registration', undefined, 'root');

@@ -14,12 +14,18 @@ import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
-import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
 import { MoreRowsComponent } from '../../kit/paged-list/more-rows.component';
-import { Page, PagedList } from '../../kit/paged-list/paged-list';
+import { NoRowsComponent } from '../../kit/paged-list/no-rows.component';
+import { Page, PagedList, PageStart } from '../../kit/paged-list/paged-list';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { HealthSystemCart } from '../health-system-cart';
-import { HealthSystemQuery, HealthSystemSearch, IdnEntry, ProviderSearchPage } from '../health-system-search';
+import {
+  HealthSystemQuery,
+  HealthSystemSearch,
+  IdnEntry,
+  PAGE_SIZE,
+  ProviderSearchPage,
+} from '../health-system-search';
 import { SelectedIdnsBarComponent } from '../selected-idns/selected-idns-bar.component';
 
 /** A search, with the first page of what it has found. */
@@ -38,11 +44,11 @@ const newSystemHint: LazyPage = () =>
   selector: 'app-multi-account-search-list',
   imports: [
     BackToolbarComponent,
-    EmptyStateComponent,
     IonContent,
     IonIcon,
     L10nPipe,
     MoreRowsComponent,
+    NoRowsComponent,
     SafeHtmlPipe,
     SelectedIdnsBarComponent,
   ],
@@ -60,7 +66,7 @@ export class MultiAccountSearchListComponent {
   private readonly texts = inject(LocalizationService);
 
   private readonly query = signal<HealthSystemQuery | undefined>(undefined);
-  protected readonly list = new PagedList((startIndex) => this.load(startIndex));
+  protected readonly list = new PagedList(PAGE_SIZE, (at) => this.load(at));
   /** To a company that has registered nowhere yet every health system is new. */
   protected readonly isNewSupplier = signal(false);
   protected readonly selected = computed(() => new Set(this.cart.selectedIDNsList().map(({ oid }) => oid)));
@@ -109,13 +115,13 @@ export class MultiAccountSearchListComponent {
     }
   }
 
-  private async load(startIndex: number): Promise<Page<IdnEntry> | undefined> {
+  private async load({ page }: PageStart): Promise<Page<IdnEntry> | undefined> {
     const query = this.query();
-    const page = this.firstPage ?? (query && (await this.systems.search(query, startIndex)));
+    const found = this.firstPage ?? (query && (await this.systems.search(query, page)));
     this.firstPage = undefined;
-    if (!page) return undefined;
-    this.isNewSupplier.set(page.newSupplier);
-    return { rows: page.providerList, total: page.totalNoOfRecords };
+    if (!found) return undefined;
+    this.isNewSupplier.set(found.newSupplier);
+    return { rows: found.providerList, total: found.totalNoOfRecords };
   }
 
   private async register({ oid, repOid, companyName, expressRegistered }: IdnEntry): Promise<void> {
@@ -124,8 +130,8 @@ export class MultiAccountSearchListComponent {
   }
 
   private async showLocations(customer: IdnEntry): Promise<void> {
-    const place = this.arrivals.url();
-    const firstPage = await this.systems.locations(customer, 0);
-    if (firstPage && this.arrivals.url() === place) await this.modals.open(locationsPage, { customer, firstPage });
+    const isHere = this.arrivals.stay();
+    const firstPage = await this.systems.locations(customer);
+    if (firstPage && isHere()) await this.modals.open(locationsPage, { customer, firstPage });
   }
 }

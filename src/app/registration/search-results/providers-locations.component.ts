@@ -9,7 +9,7 @@ import { closeOnMove } from '../../core/ui/overlays/close-on-move';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
 import { MoreRowsComponent } from '../../kit/paged-list/more-rows.component';
 import { Page, PagedList } from '../../kit/paged-list/paged-list';
-import { HealthSystemSearch, IdnEntry, ProviderLocation } from '../health-system-search';
+import { HealthSystemSearch, IdnEntry, LOCATIONS_PAGE_SIZE, ProviderLocation } from '../health-system-search';
 
 /** A modal with the facilities of a health system. It opens with the first page of them. */
 @Component({
@@ -49,8 +49,8 @@ export class ProvidersLocationsComponent implements OnInit {
   readonly customer = input.required<IdnEntry>();
   readonly firstPage = input.required<Page<ProviderLocation>>();
 
-  protected readonly list = new PagedList((startIndex) =>
-    startIndex ? this.systems.locations(this.customer(), startIndex) : Promise.resolve(this.firstPage()),
+  protected readonly list = new PagedList(LOCATIONS_PAGE_SIZE, ({ page, isFirst }) =>
+    isFirst ? Promise.resolve(this.firstPage()) : this.systems.locations(this.customer(), page),
   );
 
   constructor() {

@@ -34,13 +34,13 @@ export class CartRegistration {
   private readonly analytics = inject(AnalyticsService);
 
   async begin(): Promise<void> {
-    const place = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     const idns = this.cart.selectedIDNsList();
     if (!(await this.saveCart())) return;
     this.pricing.endNonTraditional();
     const questions = this.mayBeNonTraditional(idns) ? await this.findQuestions(idns[0]!) : 'none';
     // Whoever has gone on meanwhile is not taken away from there.
-    if (questions === 'unknown' || this.arrivals.url() !== place) return;
+    if (questions === 'unknown' || !isHere()) return;
     if (questions === 'none') await this.register(idns);
     else await this.arrivals.open('/non-traditional-Questionnaires', questions);
   }

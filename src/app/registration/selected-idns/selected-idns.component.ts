@@ -99,8 +99,7 @@ export class SelectedIdnsComponent {
     await this.once(async () => {
       const header = this.texts.getValue('multiSearch.infoTitle');
       const message = this.texts.getValue('multiSearch.infoDetail');
-      const isRead = await this.questions.ask({ header, message }, { 'common.OK': true });
-      if (isRead) await this.registration.begin();
+      if (await this.questions.tell(message, { header })) await this.registration.begin();
     });
   }
 }

@@ -30,7 +30,7 @@ export class IncrementalPayment {
     const { oid: userOid, vendorOid, nonTraditionalConfig, nonTraditionalUser } = this.profiles.getLoginUserProfile();
     if (!nonTraditionalConfig || !nonTraditionalUser || isCovered(relationship)) return true;
 
-    const place = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     const end = await this.store.placeOrder({ userOid, vendorOid, traditionalConversion: true });
     const order = end === 'answered' ? await firstValueFrom(this.store.getOrderPriceSuccess$) : null;
     if (order?.totalPrice === undefined) {
@@ -41,7 +41,7 @@ export class IncrementalPayment {
       return false;
     }
     if (order.totalPrice <= 0) return true;
-    if (this.arrivals.url() === place && (await this.mayCost(order))) await this.pay(account);
+    if (isHere() && (await this.mayCost(order))) await this.pay(account);
     return false;
   }
 

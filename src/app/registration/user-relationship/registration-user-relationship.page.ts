@@ -149,9 +149,7 @@ export class RegistrationUserRelationshipPage implements OnDestroy {
     if (!section) return;
     this.missing.set(openQuestions(this.draft.relationship(), section));
     if (this.missing().length) {
-      const header = this.texts.getValue('common.alert');
-      const message = this.texts.getValue('registration.label.commonErrorInfoMessage');
-      await this.questions.ask({ header, message }, { 'common.OK': undefined });
+      await this.questions.tell(this.texts.getValue('registration.label.commonErrorInfoMessage'));
       await this.content().scrollToTop();
     } else if (this.isLast()) {
       await this.save();

@@ -4,7 +4,6 @@ import { eventOf } from '../../core/catalogue/event-of';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { HttpService } from '../../core/http/http.service';
-import { LocalizationService } from '../../core/localization/localization.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { auditDetails, isFollowed, RegisteringAccount } from '../registering-account';
@@ -22,16 +21,13 @@ export class RelationshipSaving {
   private readonly http = inject(HttpService);
   private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
-  private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
   /** Resolves in any case. After a failure, of which the user was told, all of it can be sent again. */
   async save(account: RegisteringAccount, relationship: Relationship): Promise<void> {
-    const place = this.arrivals.url();
-    const next = await this.ui.whileLoading(this.texts.getValue('common.loading'), () =>
-      this.send(account, relationship),
-    );
-    if (!next || this.arrivals.url() !== place) return;
+    const isHere = this.arrivals.stay();
+    const next = await this.ui.whileLoading(() => this.send(account, relationship));
+    if (!next || !isHere()) return;
     if (next === 'agreement') await this.arrivals.open('/registration-agreements', { selectedAccount: account });
     else await this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
   }

@@ -4,6 +4,7 @@ import { ExternalBrowserService } from '../../core/device/external-browser.servi
 import { HttpFailure } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { CourseLaunchService } from './course-launch.service';
@@ -17,15 +18,17 @@ describe('CourseLaunchService', () => {
   let courses: CourseLaunchService;
   /** What the user says to the question for consent. */
   let isAgreed: boolean | undefined;
+  let isHere: boolean;
 
   beforeEach(() => {
     steps = [];
     answer = { end: 'offline' };
-    isAgreed = true;
+    isAgreed = isHere = true;
     const ask = ({ header }: AlertOptions) => (steps.push(`${header}?`), Promise.resolve(isAgreed));
     const call = (_: object, query: string) => (steps.push(query), Promise.resolve(answer));
     TestBed.configureTestingModule({
       providers: [
+        { provide: Arrivals, useValue: { stay: () => () => isHere } },
         { provide: Questions, useValue: { ask } },
         { provide: UiHelperService, useValue: { showAlert: (message: string) => steps.push(message) } },
         { provide: HttpService, useValue: { call } },
@@ -52,6 +55,12 @@ describe('CourseLaunchService', () => {
     const ends = [courses.launch(course), courses.launch(course)];
     expect(await Promise.all(ends)).toEqual(['opened', 'opened']);
     expect(steps).toEqual(['HIPAA?', query, 'https://x.example/a%20b%20c']);
+  });
+
+  it('opens no course over another page', async () => {
+    answer = { end: 'answered', value: { launchUrl: 'https://x.example' } };
+    isHere = false;
+    expect([await courses.launch(course), steps]).toEqual(['failed', ['HIPAA?', query]]);
   });
 
   it.each<[CallResult<{ launchUrl?: string }>, string[]]>([

@@ -6,6 +6,7 @@ import { CallFailure, failureDetail, failureParams } from '../../core/http/failu
 import { HttpService } from '../../core/http/http.service';
 import { getCourseAdditionalInformationMessage } from '../../core/profile/consents';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PricingService } from './pricing.service';
@@ -21,6 +22,7 @@ export class CourseLaunchService {
   private readonly browser = inject(ExternalBrowserService);
   private readonly profiles = inject(LoginProfileService);
   private readonly pricing = inject(PricingService);
+  private readonly arrivals = inject(Arrivals);
   private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
 
@@ -55,11 +57,14 @@ export class CourseLaunchService {
     const { oid: userOid, userId, firstName, lastName } = this.profiles.getLoginUserProfile();
     this.pricing.track('Extras_GetCourseUrl', { featureOid, userId, userOid, previousCertDownloadable });
     const query = { userOid, userName: `${firstName},${lastName}`, featureOid, launchSource: 'MYCREDENTIAL' };
+    const isHere = this.arrivals.stay();
     const answer = await this.http.call<{ launchUrl?: string } | null>(
       ServiceCatalogue.SUPPLIER_EXTRAS_CONFIG.GET_COURSESURL,
       this.common.updateObjectToURl(query),
     );
     if (answer.end === 'signedOut') return answer.end;
+    // The partner's site would cover another page. The course can be opened later.
+    if (!isHere()) return 'failed';
     const address = answer.end === 'answered' && answer.value?.launchUrl;
     if (address) {
       this.pricing.track('LAUNCH_COURSE', { status: 'success' });

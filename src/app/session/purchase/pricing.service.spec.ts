@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { AlertButton, AlertOptions } from '@ionic/angular';
-import { defer, EMPTY, firstValueFrom, isObservable, of, Subject, throwError } from 'rxjs';
+import { BehaviorSubject, defer, EMPTY, firstValueFrom, isObservable, of, Subject, throwError } from 'rxjs';
+import { stayAt } from '../../../testing/fakes';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { HttpFailure, ProblemDetails } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
@@ -11,6 +12,7 @@ import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PricingService } from './pricing.service';
 import { RegistrationAccount, RegistrationStatus } from '../registration/registration-status';
+import { TrainingCourse } from './training-course';
 
 const paid = { userId: 'jordan', oid: 'REP1', vendorOid: 'VEN1', paidUser: true };
 const unpaid = { ...paid, paidUser: false };
@@ -48,7 +50,7 @@ describe('PricingService', () => {
         return isObservable(answer) ? answer : of(answer);
       });
     const ui: Partial<UiHelperService> = {
-      whileLoading: async (message, work) => {
+      whileLoading: async (work, message = 'Loading...') => {
         steps.push(message);
         const result = await work();
         steps.push('no loader');
@@ -82,7 +84,7 @@ describe('PricingService', () => {
         {
           provide: Arrivals,
           useValue: {
-            url: () => place,
+            stay: stayAt(() => place),
             open: (url: string, records?: object, how = 'forward') =>
               Promise.resolve(steps.push([how, url, ...(records ? [JSON.stringify(records)] : [])].join(' '))),
           },
@@ -249,6 +251,17 @@ describe('PricingService', () => {
       expect(service.whereRouterFrom$.value).toBe('registeredAccounts');
     });
 
+    it('leaves alone whoever has gone on before the first answer', async () => {
+      const late = new Subject();
+      answers = [late, { landingPage: 'TIER PLAN' }];
+      const done = service.completeRegistrationFlow(express, 'registeredAccounts');
+      place = '/create-visit';
+      late.next({ expressRegistered: false });
+      late.complete();
+      await done;
+      expect(asked).toHaveLength(1);
+    });
+
     it.each([
       ['goes on when the user wants it', false, 2],
       ['forgets the question with the session', true, 1],
@@ -291,6 +304,35 @@ describe('PricingService', () => {
     const values = [selectIDNs$, registrationStatus$, isNonTraditionalUser$, nonTraditionalCouponId$];
     expect(values.map(({ value }) => value)).toEqual([[], null, false, null]);
     expect(service.whereRouterFrom$.value).toBe('courses-list');
+  });
+
+  it.each([
+    ['courses-list', false],
+    ['package_buyout', true],
+  ])("knows in a purchase from '%s' of the company's overage: %s", async (origin, isKnown) => {
+    service.prepaidContractForceST$.next(true);
+    await service.startPurchase(origin);
+    expect(service.prepaidContractForceST$.value).toBe(isKnown);
+  });
+
+  it('keeps nothing of a purchase for the next user', () => {
+    const values = Object.values(service).filter((value) => value instanceof BehaviorSubject);
+    const state = () => {
+      const { selectedCourse, selectedCbcAddonAttributes, modalViewController } = service;
+      return [
+        ...values.map(({ value }) => value as unknown),
+        selectedCourse,
+        selectedCbcAddonAttributes,
+        modalViewController,
+      ];
+    };
+    const atFirst = state();
+    for (const value of values) value.next('of the last user');
+    service.selectedCourse = { featureOid: 'CRS1' } as TrainingCourse;
+    service.selectedCbcAddonAttributes = { type: 'CBC', sopRefId: '36', sorRefId: '34' };
+    service.modalViewController = { dismiss: () => Promise.resolve() };
+    profiles.setLoginUserProfile({});
+    expect(state()).toEqual(atFirst);
   });
 
   it('ends a flow without a payment on the accounts list, but not for somebody who has left', async () => {

@@ -57,21 +57,21 @@ export class PricingService {
   private readonly ui = inject(UiHelperService);
 
   /** Which flow this is, for analytics. */
-  readonly fbaCategory$ = new BehaviorSubject<string | null>(null);
+  readonly fbaCategory$ = this.startingWith<string | null>(null);
   /** Where it began, which decides where it leads back to. */
-  readonly whereRouterFrom$ = new BehaviorSubject<string | null>(null);
+  readonly whereRouterFrom$ = this.startingWith<string | null>(null);
 
-  readonly selectIDNs$ = new BehaviorSubject<readonly string[]>([]);
-  readonly registrationStatus$ = new BehaviorSubject<RegistrationStatus | null>(null);
-  readonly selectedUserProfile$ = new BehaviorSubject<Partial<UserProfile> | null>(null);
-  readonly isFromFabAddAccount$ = new BehaviorSubject(false);
-  readonly accountCount$ = new BehaviorSubject(0);
-  readonly isNonTraditionalUser$ = new BehaviorSubject(false);
-  readonly nonTraditionalCouponId$ = new BehaviorSubject<string | null>(null);
+  readonly selectIDNs$ = this.startingWith<readonly string[]>([]);
+  readonly registrationStatus$ = this.startingWith<RegistrationStatus | null>(null);
+  readonly selectedUserProfile$ = this.startingWith<Partial<UserProfile> | null>(null);
+  readonly isFromFabAddAccount$ = this.startingWith(false);
+  readonly accountCount$ = this.startingWith(0);
+  readonly isNonTraditionalUser$ = this.startingWith(false);
+  readonly nonTraditionalCouponId$ = this.startingWith<string | null>(null);
 
-  readonly addOnSelectedId$ = new BehaviorSubject('');
-  readonly selectedPackageOid$ = new BehaviorSubject('');
-  readonly userBuyoutsReference$ = new BehaviorSubject<UserBuyoutsReference | null>({
+  readonly addOnSelectedId$ = this.startingWith('');
+  readonly selectedPackageOid$ = this.startingWith('');
+  readonly userBuyoutsReference$ = this.startingWith<UserBuyoutsReference | null>({
     userSubscribed: null,
     tosSignedBy: null,
     donotShow: false,
@@ -79,16 +79,25 @@ export class PricingService {
     contractOid: null,
     contractPlanOid: null,
   });
-  readonly prepaidContractForceST$ = new BehaviorSubject(false);
-  readonly restrictServicePackagesRoute$ = new BehaviorSubject(false);
-  readonly restrictPackageBuyoutPage$ = new BehaviorSubject(false);
-  readonly attentionMessage$ = new BehaviorSubject<string | null>(null);
+  /** The company's contract has run over its limit: a ticket about that follows the purchase. */
+  readonly prepaidContractForceST$ = this.startingWith(false);
+  readonly restrictServicePackagesRoute$ = this.startingWith(false);
+  readonly restrictPackageBuyoutPage$ = this.startingWith(false);
+  readonly attentionMessage$ = this.startingWith<string | null>(null);
 
   /** The course being bought or launched. */
   selectedCourse: TrainingCourse | null = null;
   selectedCbcAddonAttributes: CbcAddonAttributes | undefined;
   /** A modal over the screen that began the registration; it closes when the next screen opens. */
   modalViewController: { dismiss(): Promise<unknown> } | undefined;
+
+  constructor() {
+    this.profiles.sessionEnds.subscribe(() => {
+      this.selectedCourse = null;
+      this.selectedCbcAddonAttributes = undefined;
+      this.modalViewController = undefined;
+    });
+  }
 
   get fbaCategory(): string | null {
     return this.fbaCategory$.value;
@@ -124,10 +133,10 @@ export class PricingService {
 
   /** Asks where the registration stands, and resolves when its next page is open, or a failure has been shown. */
   async getRegistrationStatus(request: RegistrationRequest): Promise<void> {
-    const place = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     const status = await this.askStatus(request, 100).catch((failure: HttpFailure) => this.showRefusal(failure));
     // Whoever has gone on meanwhile is not taken away from there.
-    if (status && this.arrivals.url() === place) await this.registrationLandingFlow(status, request);
+    if (status && isHere()) await this.registrationLandingFlow(status, request);
   }
 
   /** Only asks. Rejects with a refusal; after any other failure, which has been shown, there is no answer. */
@@ -143,11 +152,13 @@ export class PricingService {
     }
   }
 
-  /** Opens the pricing pages for something that no registration begun earlier has a part in. */
+  /** Opens the pricing pages for something that no registration or purchase begun earlier has a part in. */
   async startPurchase(origin: string): Promise<void> {
     this.selectIDNs$.next([]);
     this.registrationStatus$.next(null);
     this.endNonTraditional();
+    // Only the buyout page finds out whether there is an overage.
+    if (origin !== 'package_buyout') this.prepaidContractForceST$.next(false);
     this.whereRouterFrom$.next(origin);
     await this.arrivals.open('/pricing-model');
   }
@@ -195,6 +206,13 @@ export class PricingService {
     this.alert('common.alert', message);
   }
 
+  /** A value of one user's, which the next one finds as it was at first. */
+  private startingWith<T>(start: T): BehaviorSubject<T> {
+    const value = new BehaviorSubject(start);
+    this.profiles.sessionEnds.subscribe(() => value.next(start));
+    return value;
+  }
+
   private get isPaid(): boolean {
     return !!this.profiles.getLoginUserProfile().paidUser;
   }
@@ -210,7 +228,7 @@ export class PricingService {
     const answer = this.getRegistrationStatusApi({ ...entry, url }, query);
     const isOver = answer.catch(() => undefined).then(() => true);
     const isQuick = await within(loaderDelay, isOver, false);
-    return isQuick ? answer : this.ui.whileLoading(this.texts.getValue('common.loading'), () => answer);
+    return isQuick ? answer : this.ui.whileLoading(() => answer);
   }
 
   private async registrationLandingFlow(status: RegistrationStatus, request: RegistrationRequest): Promise<void> {
@@ -240,12 +258,13 @@ export class PricingService {
   /** Whoever is registered without visits in person goes on here only if the health system lets the app do it. */
   private async checkVcUpgradeEligibility(account: RegistrationAccount, origin: string): Promise<void> {
     const { customerOid = '', repOid } = account;
+    const isHere = this.arrivals.stay();
     const status = await this.askStatus({ selectedIdns: [customerOid], repOid }, 0).catch((failure: HttpFailure) => {
       const isDisabled = failure.problem.status === 400 && failureDetail(failure).includes('Registration disabled');
       if (isDisabled) this.sendToWebBrowser();
       else this.showRefusal(failure);
     });
-    if (!status) return;
+    if (!status || !isHere()) return;
     if (!status.expressRegistered) await this.callRegistrationStatus(account, origin);
     else if (status.brevaultCustomer) this.openVcUpgradeDialog(account, origin);
     else this.sendToWebBrowser();

@@ -43,19 +43,18 @@ export class ComplianceCheck {
     account: RefusedAccount,
     changes: Partial<HttpServiceConfig> = {},
   ): Promise<{ Message?: string } | undefined> {
-    const place = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     const { userId } = this.profiles.getLoginUserProfile();
     const event = 'Get_Badging_Status';
     this.analytics.trackRequestEvent(event, { ...request, userId, ...changes.appendRequestHeaders });
     const entry = { ...ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.CHECK_COMPLIANCE_STATUS, ...changes };
     const answer = await this.http.call<{ Message?: string }>(entry, { ...request, userId });
-    const isHere = this.arrivals.url() === place;
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent(`${event}_Failure`, { status: failureCode(answer.failure) });
-      if (isHere) await this.registration.showComplianceErrorMessage(answer.failure as ResponseErrorItem, account);
+      if (isHere()) await this.registration.showComplianceErrorMessage(answer.failure as ResponseErrorItem, account);
     }
     if (answer.end !== 'answered') return undefined;
     this.analytics.trackSuccessEvent(`${event}_Success`, { customerName: account.customerCompanyName });
-    return isHere ? answer.value : undefined;
+    return isHere() ? answer.value : undefined;
   }
 }

@@ -10,7 +10,7 @@ describe('the foot with the way out', () => {
     vi.useFakeTimers();
     const steps: string[] = [];
     const ui: Partial<UiHelperService> = {
-      whileLoading: async (message, work) => {
+      whileLoading: async (work, message = 'Loading...') => {
         steps.push(message);
         const result = await work();
         steps.push('no loader');

@@ -2,10 +2,11 @@ import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { forUser } from '../../core/catalogue/for-user';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
-import { failureDetail } from '../../core/http/failures';
+import { failureDetail, offlineMessage } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { LazyPage, Modals } from '../../core/ui/overlays/modals';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { afterCall, StepEnd } from '../step-end';
 import { failureEvent, heldDetails, notFound, SupervisorInfo } from './supervisor-info';
 
@@ -26,6 +27,7 @@ const { GET_SUPERVISOR_INFO, SAVE_SUPERVISOR_INFO } = ServiceCatalogue.AUTH_LOGI
 export class SupervisorService {
   private readonly http = inject(HttpService);
   private readonly modals = inject(Modals);
+  private readonly ui = inject(UiHelperService);
   private readonly profiles = inject(LoginProfileService);
   private readonly analytics = inject(AnalyticsService);
 
@@ -40,11 +42,14 @@ export class SupervisorService {
 
   /**
    * Asks for the supervisor's details unless they are on file, or the user has something else before them. Only a
-   * sign-out keeps the user from going on, or that somebody else is asking already.
+   * sign-out or a missing signal keeps the user from going on, or that the question is open already. Somebody who has
+   * tapped a button sees that it works, and hears of a missing signal.
    */
-  async ensureSupervisorInfo(userOid: string, isFrom: SupervisorOrigin): Promise<StepEnd> {
+  async ensureSupervisorInfo(userOid: string, isFrom: SupervisorOrigin, isAskedFor = false): Promise<StepEnd> {
     this.analytics.trackRequestEvent('Check_Supervisor_Info', { userOid, isFrom, action: 'Check Supervisor Info' });
-    const answer = await this.getSupervisorInfo(userOid, true);
+    const ask = () => this.getSupervisorInfo(userOid, true);
+    const answer = await (isAskedFor ? this.ui.whileLoading(ask) : ask());
+    if (isAskedFor && answer.end === 'offline') this.ui.showAlert(offlineMessage);
     const isToBeAsked = this.isWanting(answer, isFrom) && !this.modals.isAnyOpen();
     return isToBeAsked ? this.showSupervisorInfoPopup(isFrom) : afterCall(answer.end);
   }

@@ -19,7 +19,7 @@ describe('the intro', () => {
   beforeEach(async () => {
     steps = [];
     const ui: Partial<UiHelperService> = {
-      whileLoading: async (message, work) => {
+      whileLoading: async (work, message = 'Loading...') => {
         steps.push(message);
         const result = await work();
         steps.push('no loader');

@@ -9,7 +9,6 @@ import { addIcons } from 'ionicons';
 import { arrowBack, arrowForward, informationCircleOutline, locate, person, search, walk } from 'ionicons/icons';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
-import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { wait } from '../../core/time/wait';
@@ -33,7 +32,6 @@ export class IntroPage {
   private readonly storage = inject(StorageService);
   private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
-  private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
   private readonly carousel = viewChild.required<ElementRef<HTMLElement>>('carousel');
@@ -66,7 +64,7 @@ export class IntroPage {
   protected async goToApp(): Promise<void> {
     if (this.isLeaving) return;
     this.isLeaving = true;
-    const isFromIAB = await this.ui.whileLoading(this.texts.getValue('common.loading'), async () => {
+    const isFromIAB = await this.ui.whileLoading(async () => {
       const isFromSignUp = await this.storage.getItem('isFromRegUI_IAB');
       await wait(1000);
       return isFromSignUp === true;

@@ -195,7 +195,7 @@ export class LoginPage {
     }
     const alert = {
       header: this.texts.getValue('common.alert'),
-      message: (await this.errors()).handleError(errorCode),
+      message: (await this.errors()).handleError(errorCode) || this.texts.getValue('common.somethingWentWrong.message'),
     };
     this.ui.showBasicAlertWithReturnFn(alert, this.texts.getValue('common.OK'), () => void this.ui.closeTopOverlays());
   }

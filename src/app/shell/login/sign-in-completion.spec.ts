@@ -156,18 +156,35 @@ describe('the way from the tokens to the first page', () => {
     expect(steps.filter((step) => !asked.some((url) => url.includes(step)))).toEqual([]);
   });
 
-  it.each(['getUserProfile', ...inTurn])('asks for nothing more once %s finds no signal', async (step) => {
+  it.each(['getUserProfile', ...inTurn, ...atOnce])('asks for nothing more once %s finds no signal', async (step) => {
     answers['getUserProfile'] = { ...jordan, isHideSysMessage: false };
     answers[step] = 'offline';
-    expect(await complete()).not.toBe('next');
-    expect(asked.at(-1)).toContain(step);
-    expect(opened).toEqual([]);
+    const end = await complete();
+    expect(asked.slice(-atOnce.length).some((url) => url.includes(step))).toBe(true);
+    // From the terms on they are signed in, and land with what there is.
+    const isSignedIn = !!profiles.getLoginUserProfile().userId;
+    expect([end, opened.length]).toEqual(isSignedIn ? ['next', 1] : [expect.not.stringMatching('next'), 0]);
   });
 
-  it.each(atOnce)('does not land when %s finds no signal', async (step) => {
-    answers[step] = 'offline';
+  it('says that there is no signal when it goes before the profile is stored', async () => {
+    answers['getMobileDetails'] = 'offline';
     expect(await complete()).toBe('offline');
-    expect(opened).toEqual([]);
+    expect(alert.message).toBe('You are offline. Try again later.');
+  });
+
+  it('ends a sign-up also when the signal goes on the way', async () => {
+    answers['terms-policy'] = 'offline';
+    await storage.setItem('isFromRegUI_IAB', true);
+    expect(await complete({ fromSignUp: true })).toBe('next');
+    expect(opened).toEqual([['/supplier-menu/add-account', undefined, 'root']]);
+    expect(await storage.getItem('isFromRegUI_IAB')).toBe(false);
+  });
+
+  it('lets no blocked company in when the signal goes on the way', async () => {
+    answers['getUserProfile'] = { ...jordan, isSupplierBlocked: true };
+    answers['terms-policy'] = 'offline';
+    expect(await complete()).toBe('stop');
+    expect(opened).toEqual([['/login', undefined, 'root']]);
   });
 
   it.each<[Answer, string]>([

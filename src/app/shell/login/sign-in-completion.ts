@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { EventsService } from '../../core/events/events.service';
-import { ResponseErrorItem } from '../../core/http/failures';
+import { offlineMessage, ResponseErrorItem } from '../../core/http/failures';
 import { featureTexts } from '../../core/localization/en-us-features';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { ErrorConstants } from '../../core/messages/error-constants';
@@ -67,7 +67,8 @@ export class SignInCompletion {
     // Not one of the steps: those go on after a fault, which must let nobody past the lock.
     if (!(await this.unlock(signIn))) return 'stop';
     const { flow } = this;
-    return flow.walk<SignInRun>({ from: 'login', startedAt: Date.now(), ...signIn }, [
+    const run: SignInRun = { from: 'login', startedAt: Date.now(), ...signIn };
+    const end = await flow.walk(run, [
       this.loadProfile,
       this.loadEnhancedProfile,
       this.checkVersion,
@@ -81,6 +82,11 @@ export class SignInCompletion {
       together(flow.backgroundCheck, flow.recentLocations, this.loadBadgePhoto),
       this.land,
     ]);
+    if (end !== 'offline') return end;
+    // With a stored profile the user is signed in, and goes on like after a start in a dead spot.
+    if (this.profiles.getLoginUserProfile().userId) return flow.walk(run, [flow.blocked, this.checkIntro, this.land]);
+    this.ui.showAlert(offlineMessage);
+    return end;
   }
 
   private async unlock({ biometric }: SignIn): Promise<boolean> {

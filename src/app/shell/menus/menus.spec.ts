@@ -98,8 +98,11 @@ describe('the menus', () => {
       await fixture.whenStable();
       expect(inMiddle(titles())).toEqual(['Policies', 'Badging', 'Message Center']);
 
-      profiles.setLoginUserProfile(jordan);
       TestBed.inject(CommonProvider).setSupplierBackgroundCheck(true);
+      await fixture.whenStable();
+      expect(inMiddle(titles())).toEqual(['NSOR Monitoring Service', 'Policies', 'Badging', 'Message Center']);
+
+      profiles.setLoginUserProfile(jordan);
       await fixture.whenStable();
       expect(inMiddle(titles())).toEqual(['NSOR Monitoring Service', 'Policies', 'Badging']);
     });

@@ -20,10 +20,18 @@ const backgroundChecks: MenuEntry = {
 };
 const messageCenter: MenuEntry = { title: 'Message Center', url: '/supplier-menu/inAppMsg', ionIcon: 'mail' };
 
-/** What a representative can open, by whether their background is monitored and messages are offered to them. */
-export function supplierMenuList(isMonitored: boolean, hasMessages: boolean): readonly MenuEntry[] {
-  const entries = [...always];
-  if (isMonitored) entries.splice(4, 0, backgroundChecks);
-  if (hasMessages) entries.splice(6, 0, messageCenter);
+/**
+ * What a representative can open, by whether their background is monitored and messages are offered to them. An entry
+ * that was in the list before keeps its place when another one comes.
+ */
+export function supplierMenuList(isMonitored: boolean, hasMessages: boolean, before = always): readonly MenuEntry[] {
+  const offers = [
+    { entry: backgroundChecks, isOffered: isMonitored, index: 4 },
+    { entry: messageCenter, isOffered: hasMessages, index: 6 },
+  ];
+  const entries = before.filter((entry) => !offers.some((offer) => offer.entry === entry && !offer.isOffered));
+  for (const { entry, isOffered, index } of offers) {
+    if (isOffered && !entries.includes(entry)) entries.splice(index, 0, entry);
+  }
   return entries;
 }

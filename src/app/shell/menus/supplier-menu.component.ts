@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
 import { addIcons } from 'ionicons';
 import {
   addCircle,
@@ -16,7 +16,7 @@ import {
 } from 'ionicons/icons';
 import { EventsService } from '../../core/events/events.service';
 import { userInView } from '../../core/profile/user-in-view';
-import { MenuFrameComponent } from '../../kit/menu-frame/menu-frame.component';
+import { MenuEntry, MenuFrameComponent } from '../../kit/menu-frame/menu-frame.component';
 import { BadgePhotoService } from '../../session/badge-photo.service';
 import { CommonProvider } from '../../session/common-provider';
 import { supplierMenuList } from './supplier-menu-list';
@@ -46,9 +46,10 @@ export class SupplierMenuComponent {
   private readonly user = userInView();
   protected readonly userName = computed(() => shortName(this.user()));
   protected readonly avatar = signal({ url: '', avatarName: '' });
-  protected readonly entries = computed(() =>
-    supplierMenuList(this.common.getSupplierBackgroundCheck(), !!this.user().userPreference),
-  );
+  protected readonly entries = linkedSignal<[boolean, boolean], readonly MenuEntry[]>({
+    source: () => [this.common.getSupplierBackgroundCheck(), !!this.user().userPreference],
+    computation: ([isMonitored, hasMessages], before) => supplierMenuList(isMonitored, hasMessages, before?.value),
+  });
   protected readonly selectedMenu = signal(landingTitle);
 
   constructor() {

@@ -58,7 +58,7 @@ describe('NewSupplierRegistrationPage', () => {
     const report = (name: string, parameters: object) => reports.push(`${name} ${JSON.stringify(parameters)}`);
     const analytics = { trackPageView: () => undefined, trackRequestEvent: report, trackSuccessEvent: report };
     const ui = {
-      whileLoading: (_: string, work: () => unknown) => work(),
+      whileLoading: (work: () => unknown) => work(),
       showBasicAlertWithReturnFn: ({ header, message }: Record<string, string>) => steps.push(`${header}: ${message}`),
     };
     const storage = {

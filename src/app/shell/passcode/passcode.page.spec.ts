@@ -35,7 +35,7 @@ describe('the passcode modal', () => {
         provideIonicAngular(),
         { provide: IonModalToken, useValue: { dismiss: (result: unknown) => results.push(result) } },
         { provide: StorageService, useValue: storage },
-        { provide: UiHelperService, useValue: { whileLoading: (_: string, work: () => unknown) => work() } },
+        { provide: UiHelperService, useValue: { whileLoading: (work: () => unknown) => work() } },
       ],
     });
   });

@@ -10,7 +10,6 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { arrowBack, backspace, refresh } from 'ionicons/icons';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
-import { LocalizationService } from '../../core/localization/localization.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { wait } from '../../core/time/wait';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
@@ -32,7 +31,6 @@ export class PasscodePage {
   private readonly lock = inject(PasscodeLock);
   private readonly storage = inject(StorageService);
   private readonly ui = inject(UiHelperService);
-  private readonly texts = inject(LocalizationService);
 
   /** As stored; empty while there is none. */
   protected readonly userPasscode = signal('');
@@ -103,7 +101,7 @@ export class PasscodePage {
     this.setPasscodeValue = entry;
     this.enteredPasscode.set('');
     this.confirmPasscodeStep.set(true);
-    void this.ui.whileLoading(this.texts.getValue('common.loading'), () => wait(250));
+    void this.ui.whileLoading(() => wait(250));
   }
 
   private async confirmPasscode(entry: string): Promise<void> {

@@ -108,7 +108,7 @@ export class SamplesPage {
   }
 
   protected loader(): void {
-    void this.ui.whileLoading('Loading...', () => wait(2000));
+    void this.ui.whileLoading(() => wait(2000));
   }
 
   protected say(message: string): void {

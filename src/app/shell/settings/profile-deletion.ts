@@ -37,7 +37,7 @@ export class ProfileDeletion {
       this.analytics.trackRequestEvent('DeleteProfile_Success', answer.value);
       const header = this.text('settings.deleteProfile.successAlertTitle');
       const message = this.text('settings.deleteProfile.successAlertMessage');
-      await this.questions.ask({ header, message }, { 'common.OK': undefined });
+      await this.questions.tell(message, { header });
     } else if (answer.end === 'refused') {
       this.analytics.trackRequestEvent('DeleteProfile_Failed', failureParams(answer.failure));
       const message = failureDetail(answer.failure) || this.text('common.somethingWentWrong.message');

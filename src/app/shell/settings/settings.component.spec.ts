@@ -67,7 +67,13 @@ describe('the settings', () => {
     const providers: [unknown, object][] = [
       [HttpService, { call }],
       [UiHelperService, ui],
-      [Questions, { ask: (question: AlertOptions) => (show(question), Promise.resolve(isSure)) }],
+      [
+        Questions,
+        {
+          ask: (question: AlertOptions) => (show(question), Promise.resolve(isSure)),
+          tell: (message: string, { header }: AlertOptions) => (show({ header, message }), Promise.resolve(true)),
+        },
+      ],
       [
         AnalyticsService,
         {
@@ -96,7 +102,7 @@ describe('the settings', () => {
       [
         Arrivals,
         {
-          url: () => '/settings',
+          stay: () => () => true,
           open: (url: string, records?: object) => log(url, records && JSON.stringify(records)),
         },
       ],

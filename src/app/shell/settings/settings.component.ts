@@ -25,7 +25,6 @@ import { turn } from '../../kit/turn';
 import { Kiosks } from '../../provider/kiosks/kiosks';
 import { defaultLocation } from '../../provider/location-picker/badging-location';
 import { LocationPicker } from '../../provider/location-picker/location-picker';
-import { PricingService } from '../../session/purchase/pricing.service';
 import { PushRegistrationService } from '../../session/push-registration.service';
 import { SignOutService } from '../../session/sign-out.service';
 import { PasscodeLock } from '../passcode/passcode-lock';
@@ -49,7 +48,6 @@ export class SettingsComponent {
   private readonly sql = inject(SqlService);
   private readonly signOut = inject(SignOutService);
   private readonly push = inject(PushRegistrationService);
-  private readonly pricing = inject(PricingService);
   private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
@@ -163,7 +161,6 @@ export class SettingsComponent {
     await this.signOut.signOut({ loaderText, beforeClear: () => this.push.deleteDevieToken() });
     // A second tap comes back at once.
     if (signOuts === this.profiles.signOuts) return;
-    this.pricing.restrictPackageBuyoutPage$.next(false);
     this.analytics.trackSuccessEvent('Logout', { status: `${this.page}, logout` });
   }
 

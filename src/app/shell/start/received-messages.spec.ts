@@ -9,15 +9,15 @@ import { ReceivedMessages } from './received-messages';
 
 describe('ReceivedMessages', () => {
   it.each<[string, PushMessage, string | undefined, string[]]>([
-    ['a tapped message', { message_id: '7', tap: true }, 'jordan', ['PushNotificationReadReq', 'patch 7 READ']],
+    ['a tapped message', { message_id: '7', tap: true }, 'jordan', ['PushNotificationReadReq', 'quiet patch 7 READ']],
     ['one that only came', { message_id: '7' }, 'jordan', []],
     ['a tap without an id', { tap: true }, 'jordan', []],
     ['a tap while nobody is signed in', { message_id: '7', tap: true }, undefined, []],
   ])('marks %s as read, or not', async (_, message, userId, expected) => {
     const steps: string[] = [];
     const received = new Subject<PushMessage>();
-    const call = ({ reqType, appendPathVar }: HttpServiceConfig, { status }: { status: string }) => {
-      steps.push(`${reqType} ${appendPathVar} ${status}`);
+    const call = ({ reqType, appendPathVar, quiet }: HttpServiceConfig, { status }: { status: string }) => {
+      steps.push(`${quiet ? 'quiet ' : ''}${reqType} ${appendPathVar} ${status}`);
       return Promise.resolve({ end: 'reported' });
     };
     TestBed.configureTestingModule({

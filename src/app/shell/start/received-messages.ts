@@ -36,7 +36,8 @@ export class ReceivedMessages {
     if (!tap || !message_id || !this.profiles.getLoginUserProfile().userId) return;
     const status = 'READ';
     this.analytics.trackRequestEvent('PushNotificationReadReq', { messageId: message_id, tap, status });
-    const answer = await this.statuses.change(message_id, status);
+    // The tap may have opened the app over a PIN, which no loader may cover.
+    const answer = await this.statuses.change(message_id, status, { quiet: true });
     if (answer.end === 'answered') this.analytics.trackRequestEvent('PushNotification_Read', answer.value);
     if (answer.end === 'refused') {
       this.analytics.trackRequestEvent('PushNotification_Read', failureParams(answer.failure));

@@ -26,6 +26,8 @@ describe('coming back to the app', () => {
   let isUnpaidFlow: boolean | null;
   let page: string;
   let isModalOpen: boolean;
+  let hasStayed: boolean;
+  let paidOnTheWeb: boolean;
 
   const step =
     (name: string): SessionStep =>
@@ -44,6 +46,8 @@ describe('coming back to the app', () => {
     isUnpaidFlow = null;
     page = '/provider-menu/settings';
     isModalOpen = false;
+    hasStayed = true;
+    paidOnTheWeb = false;
     covers.isBusy = false;
     const walk = async (run: SessionRun, list: SessionStep[]) => {
       for (const step of list) await step(run);
@@ -56,15 +60,32 @@ describe('coming back to the app', () => {
           provide: SessionFlow,
           useValue: { walk, ...named('terms', 'supervisor', 'systemMessage', 'backgroundCheck', 'intro', 'land') },
         },
-        { provide: RefreshSteps, useValue: named('profile', 'version', 'company', 'checkpoint') },
+        {
+          provide: RefreshSteps,
+          useValue: {
+            ...named('version', 'company', 'checkpoint'),
+            profile: (run: SessionRun) => {
+              const profiles = TestBed.inject(LoginProfileService);
+              if (paidOnTheWeb) profiles.setLoginUserProfile({ ...profiles.getLoginUserProfile(), paidUser: true });
+              return step('profile')(run);
+            },
+          },
+        },
         { provide: PushRegistrationService, useValue: { registerDeviceToken: () => undefined } },
         { provide: NotificationProvider, useValue: { invokeTriggerEventForNotifications: () => steps.push('missed') } },
         {
           provide: PaidUserRefreshService,
-          useValue: { getEligiblePackages: (flow: boolean) => steps.push(['buyout', flow]) },
+          useValue: { getEligiblePackages: (_: unknown, flow: boolean) => steps.push(['buyout', flow]) },
         },
         { provide: StorageService, useValue: { getItem: () => Promise.resolve(isUnpaidFlow) } },
-        { provide: Arrivals, useValue: { url: () => page, open: (url: string) => Promise.resolve(steps.push(url)) } },
+        {
+          provide: Arrivals,
+          useValue: {
+            url: () => page,
+            stay: () => () => hasStayed,
+            open: (url: string) => Promise.resolve(steps.push(url)),
+          },
+        },
         { provide: Modals, useValue: { isAnyOpen: () => isModalOpen } },
         { provide: LoginStateLoadingService, useValue: covers },
         { provide: UiHelperService, useValue: { isNetworkConnected: () => isConnected } },
@@ -118,11 +139,17 @@ describe('coming back to the app', () => {
     expect(await comeBack()).toEqual(['missed', 'intro', 'checkpoint', 'profile', 'version', 'systemMessage']);
   });
 
-  it('reminds those who have not paid, unless they are about to', async () => {
+  it.each<[string, () => void, boolean]>([
+    ['reminds those who have not paid', () => undefined, true],
+    ['leaves those who are about to pay', () => (isUnpaidFlow = true), false],
+    ['leaves those who have paid on the web meanwhile', () => (paidOnTheWeb = true), false],
+    ['leaves those who have gone on meanwhile', () => (hasStayed = false), false],
+    ['leaves those who are looking at a PIN', () => (isModalOpen = true), false],
+  ])('%s', async (_, change, isReminded) => {
     start('ios', { userId: 'c', actorType: 'VREP' });
-    expect((await comeBack())[1]).toBe('/unpaid-supplier-welcome-page');
-    isUnpaidFlow = true;
-    expect((await comeBack())[1]).toBe('profile');
+    change();
+    const { 1: first, 2: second } = await comeBack();
+    expect([first, second === '/unpaid-supplier-welcome-page']).toEqual(['profile', isReminded]);
   });
 
   it.each([

@@ -12,6 +12,7 @@ import { AppLife } from '../../platform/app-life';
 import { Device } from '../../platform/device';
 import { PaidUserRefreshService } from '../../session/paid-user-refresh.service';
 import { PushRegistrationService } from '../../session/push-registration.service';
+import { StepEnd } from '../../session/step-end';
 import { SessionFlow, SessionRun, SessionStep } from '../session-flow';
 import { RefreshSteps } from './refresh-steps';
 
@@ -89,21 +90,15 @@ export class Returns {
     const { flow, refresh } = this;
     const run: SessionRun = { from: 'resume', fromSignUp: false };
     const { profile, version, company, checkpoint } = refresh;
-    // Whoever is moved is moved first: by the last answer they have begun something.
+    const isHere = this.arrivals.stay();
+    const remindOfPaying = () => this.remindOfPaying(isHere);
+    const offerBuyout = () => this.offerBuyout(isHere);
     await flow.walk(
       run,
       actorType === 'VREP'
-        ? [
-            this.remindOfPaying,
-            profile,
-            version,
-            company,
-            flow.terms,
-            flow.backgroundCheck,
-            flow.supervisor,
-            this.offerBuyout,
-          ]
-        : [flow.intro, this.landStaff, checkpoint, profile, version, flow.systemMessage],
+        ? [profile, remindOfPaying, version, company, flow.terms, flow.backgroundCheck, flow.supervisor, offerBuyout]
+        : // Staff are moved first: by the last answer they have begun something.
+          [flow.intro, this.landStaff, checkpoint, profile, version, flow.systemMessage],
     );
   }
 
@@ -114,17 +109,19 @@ export class Returns {
     return page.startsWith('/provider-menu/') && !isAtWork ? this.flow.land(run) : 'next';
   };
 
-  private readonly remindOfPaying: SessionStep = async () => {
-    if (!this.profiles.getLoginUserProfile().paidUser && !(await this.storage.getItem('isUnpaidFlow'))) {
+  /** Only now the profile tells whether they have paid meanwhile, such as on the web. */
+  private async remindOfPaying(isHere: () => boolean): Promise<StepEnd> {
+    if (this.profiles.getLoginUserProfile().paidUser || (await this.storage.getItem('isUnpaidFlow'))) return 'next';
+    if (isHere() && !this.modals.isAnyOpen()) {
       await this.arrivals.open('/unpaid-supplier-welcome-page', undefined, 'root');
     }
     return 'next';
-  };
+  }
 
-  private readonly offerBuyout: SessionStep = async () => {
+  private async offerBuyout(isHere: () => boolean): Promise<StepEnd> {
     if (this.profiles.getLoginUserProfile().paidUser) {
-      await this.paidUser.getEligiblePackages(this.isPricingModelFlow);
+      await this.paidUser.getEligiblePackages(isHere, this.isPricingModelFlow);
     }
     return 'next';
-  };
+  }
 }

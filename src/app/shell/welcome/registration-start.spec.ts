@@ -32,6 +32,9 @@ describe('the start of the registration', () => {
   let asked: string[];
   let supervisor: StepEnd;
   let opened: unknown[];
+  let isHere: boolean;
+  /** Whether the user goes elsewhere while they wait. */
+  let isLeaving: boolean;
   let alerts: unknown[];
   let events: Record<string, object>;
   let profiles: LoginProfileService;
@@ -42,14 +45,18 @@ describe('the start of the registration', () => {
     asked = [];
     supervisor = 'next';
     opened = [];
+    isHere = true;
+    isLeaving = false;
     alerts = [];
     events = {};
     const call = ({ url }: HttpServiceConfig) => {
       asked.push(url);
+      isHere = !isLeaving;
       return Promise.resolve(answer);
     };
     const ensureSupervisorInfo = (...whom: string[]) => {
       asked.push(whom.join());
+      isHere = !isLeaving;
       return Promise.resolve(supervisor);
     };
     const track = (name: string, parameters: object) => void (events[name] = parameters);
@@ -59,7 +66,13 @@ describe('the start of the registration', () => {
         { provide: SupervisorService, useValue: { ensureSupervisorInfo } },
         { provide: UiHelperService, useValue: { showConfirmAlert: (alert: unknown) => alerts.push(alert) } },
         { provide: AnalyticsService, useValue: { trackRequestEvent: track, trackSuccessEvent: track } },
-        { provide: Arrivals, useValue: { open: (...move: unknown[]) => Promise.resolve(opened.push(move)) } },
+        {
+          provide: Arrivals,
+          useValue: {
+            open: (...move: unknown[]) => Promise.resolve(opened.push(move)),
+            stay: () => () => isHere,
+          },
+        },
       ],
     });
     profiles = TestBed.inject(LoginProfileService);
@@ -92,9 +105,18 @@ describe('the start of the registration', () => {
   ])('asks for the supervisor first, and after "%s" opens %i pages', async (end, pages) => {
     supervisor = end;
     await begin({ enforceSupervisorInfo: true });
-    expect(asked).toEqual(['REP2,unPaidFlow']);
+    expect(asked).toEqual(['REP2,unPaidFlow,true']);
     expect(opened).toHaveLength(pages);
   });
+
+  it.each([{ enforceSupervisorInfo: true }, { nonTraditionalConfig: true }])(
+    'takes nobody away who has gone elsewhere during %j',
+    async (profile) => {
+      isLeaving = true;
+      await begin(profile);
+      expect([asked.length, opened]).toEqual([1, []]);
+    },
+  );
 
   it('is the questionnaire for a company of the special kind', async () => {
     answer = { end: 'answered', value: special };

@@ -28,7 +28,11 @@ export class RegistrationStart {
     this.pricing.accountCount$.next(0);
 
     const { oid = '', enforceSupervisorInfo, nonTraditionalConfig } = this.profiles.getLoginUserProfile();
-    if (enforceSupervisorInfo && (await this.supervisors.ensureSupervisorInfo(oid, 'unPaidFlow')) !== 'next') return;
+    const isHere = this.arrivals.stay();
+    const hasSupervisor =
+      !enforceSupervisorInfo || (await this.supervisors.ensureSupervisorInfo(oid, 'unPaidFlow', true)) === 'next';
+    if (!hasSupervisor) return;
+    if (!isHere()) return;
     if (nonTraditionalConfig) await this.checkCoupon(oid);
     else await this.openRegistration();
   }
@@ -36,9 +40,10 @@ export class RegistrationStart {
   private async checkCoupon(userOid: string): Promise<void> {
     this.analytics.trackRequestEvent('NT_GET_COUPON_CONFIG_DETAILS', { userOid });
     const entry = forUser(GET_USER_COUPON_CONFIG_DETAILS, userOid);
+    const isHere = this.arrivals.stay();
     const answer = await this.http.call<UserCouponDetails>(entry, '');
     if (answer.end === 'refused') this.showRefusal(answer.failure);
-    if (answer.end !== 'answered') return;
+    if (answer.end !== 'answered' || !isHere()) return;
 
     const details = answer.value;
     const nonTraditionalUser = details.userType === 'Non-Traditional';

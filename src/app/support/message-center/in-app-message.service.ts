@@ -13,7 +13,7 @@ import { changed, MailChange, MessageCenterList, MessageCenterMessage } from './
 import { MessageStatuses } from './message-statuses';
 
 const { GET_INAPP_MESSAGES } = ServiceCatalogue.SUPPLIER_APP_INAPP_MSG;
-const PAGE_SIZE = 10;
+export const PAGE_SIZE = 10;
 
 const said: Record<MailChange, string> = {
   READ: 'marked as read',
@@ -36,11 +36,11 @@ export class InAppMessageService {
   /** In the order in which the user chose them. Some may be on pages that are not loaded now. */
   readonly selectedMails = signal<readonly MessageCenterMessage[]>([]);
 
-  /** The messages from this one on that hold a text, or all of them; nothing when they don't come. */
-  async getPage(startIndex: number, text: string): Promise<MessageCenterList | undefined> {
+  /** A page of the messages that hold a text, or of all; nothing when it doesn't come. */
+  async getPage(page: number, text: string): Promise<MessageCenterList | undefined> {
     const filter = text.trim() && { senderName: text, subject: text, messagePreview: text };
     const data = this.common.updateObjectToURl({
-      page: Math.ceil(startIndex / PAGE_SIZE),
+      page,
       size: PAGE_SIZE,
       // The server decodes it twice.
       receiverId: encodeURIComponent(this.profiles.getLoginUserProfile().userId ?? ''),
@@ -49,7 +49,7 @@ export class InAppMessageService {
     });
     this.analytics.trackRequestEvent(`Rep_In_App_list${filter ? '_search' : ''}`, { data });
     // The foot of the list tells of further pages.
-    const answer = await this.http.call<MessageCenterList>({ ...GET_INAPP_MESSAGES, isloading: !startIndex }, data);
+    const answer = await this.http.call<MessageCenterList>({ ...GET_INAPP_MESSAGES, quiet: page > 0 }, data);
     if (answer.end === 'refused') {
       this.analytics.trackRequestEvent('Rep_In_App_Failure', { status: (answer.failure as HttpFailure).status });
     }
@@ -90,8 +90,7 @@ export class InAppMessageService {
   async markOpened({ messageId, status }: MessageCenterMessage): Promise<boolean> {
     if (status !== 'UNREAD') return status === 'READ';
     this.track('as_READ', { status: 'READ' });
-    // Nobody waits longer for the mark than for the message itself.
-    const { end } = await this.statuses.change(messageId, 'READ', { timeout: 30_000 });
+    const { end } = await this.statuses.change(messageId, 'READ');
     if (end === 'answered') this.selectedMails.update((mails) => changed(mails, [messageId], 'READ'));
     return end !== 'offline' && end !== 'signedOut';
   }
@@ -99,7 +98,7 @@ export class InAppMessageService {
   /** Gives the server the time that it needs until its lists show a change. */
   async catchUp(): Promise<void> {
     await wait(100);
-    await this.ui.whileLoading('Please wait...', () => wait(2000));
+    await this.ui.whileLoading(() => wait(2000), 'Please wait...');
   }
 
   private async tell(

@@ -11,7 +11,7 @@ const { PATCH_INAPP_MESSAGES } = ServiceCatalogue.SUPPLIER_APP_INAPP_MSG;
 export class MessageStatuses {
   private readonly http = inject(HttpService);
 
-  change(messageId: string, status: MailChange, how?: Pick<HttpServiceConfig, 'timeout'>): Promise<CallResult<object>> {
+  change(messageId: string, status: MailChange, how?: Pick<HttpServiceConfig, 'quiet'>): Promise<CallResult<object>> {
     return this.http.call({ ...PATCH_INAPP_MESSAGES, ...how, appendPathVar: messageId }, { status });
   }
 

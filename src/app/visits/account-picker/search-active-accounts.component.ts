@@ -11,17 +11,18 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { closeOnMove } from '../../core/ui/overlays/close-on-move';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
-import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
+import { NoRowsComponent } from '../../kit/paged-list/no-rows.component';
 import { Page, PagedList } from '../../kit/paged-list/paged-list';
 import { PickListComponent } from '../../kit/pick-list/pick-list.component';
 import { RepAccount } from '../../session/registration/rep-account';
 
 const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
+const PAGE_SIZE = 100;
 
 /** A modal in which the representative picks one of their active accounts. It closes with that, or with nothing. */
 @Component({
   selector: 'app-search-active-accounts',
-  imports: [IonContent, L10nPipe, ModalToolbarComponent, NotLoadedComponent, PickListComponent],
+  imports: [IonContent, L10nPipe, ModalToolbarComponent, NoRowsComponent, PickListComponent],
   template: `
     @let title = 'badging.label.planaVisit' | l10n;
     <app-modal-toolbar [title]="title" />
@@ -35,9 +36,8 @@ const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERV
           [nothingFound]="'common.noResultFound' | l10n"
           (picked)="dialog.dismiss($event)"
         />
-      } @else if (accounts.status() === 'failed') {
-        <app-not-loaded what="Active Accounts" (reload)="accounts.reload()" />
       }
+      <app-no-rows what="Active Accounts" [list]="accounts" />
     </ion-content>
   `,
 })
@@ -48,7 +48,7 @@ export class SearchActiveAccountsComponent {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  protected readonly accounts = new PagedList(() => this.selectActiveAccount());
+  protected readonly accounts = new PagedList(PAGE_SIZE, () => this.selectActiveAccount());
   protected readonly nameOf = ({ customerCompanyName }: RepAccount): string => customerCompanyName;
 
   constructor() {
@@ -57,7 +57,7 @@ export class SearchActiveAccountsComponent {
   }
 
   private async selectActiveAccount(): Promise<Page<RepAccount> | undefined> {
-    const request = `${this.profiles.getLoginUserProfile().oid}/accounts?page=0&size=100&type=active`;
+    const request = `${this.profiles.getLoginUserProfile().oid}/accounts?page=0&size=${PAGE_SIZE}&type=active`;
     this.analytics.trackRequestEvent('getActiveAccountsReq');
     this.analytics.trackRequestEvent('RepAccountSpecificReq');
     const result = await this.http.call<{ accountsList?: RepAccount[] }>(GET_REGISTERED_ACCOUNTS, request);

@@ -31,7 +31,7 @@ export class AccessCheck {
 
   /** Resolves when the representative has read what came of it. */
   async checkAccountAccess(account: RepAccount, entries: AccessEntries): Promise<void> {
-    const place = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     const { customerOid, customerCompanyName: customerName } = account;
     const { oid: userOid, userId: emailId } = this.profiles.getLoginUserProfile();
     const visit = {
@@ -42,7 +42,7 @@ export class AccessCheck {
       origin: 'MOBILE_BADGING',
     } as const;
     const checked = await this.registration.checkRtcPrevalidations({ ...visit, emailId }, customerOid);
-    if (!checked || !(await this.refresher.mayVisit()) || this.arrivals.url() !== place) return;
+    if (!checked || !(await this.refresher.mayVisit()) || !isHere()) return;
 
     const { visitingContact, visitingContactTitle: contactTitle, purpose } = entries;
     const { rtcTriggered, rtcCorrelationId } = checked;

@@ -8,11 +8,11 @@ import { IonList } from '@ionic/angular/ion-list';
 import { addDays } from 'date-fns/addDays';
 import { Facilities } from '../../badging/places/facilities';
 import { FacilityLists } from '../../badging/places/facility-lists';
+import { FacilityPickers } from '../../badging/places/facility-pickers';
 import { RegistrationCheck } from '../../badging/registration-check/registration-check';
 import { timeOf } from '../../badging/visit-time';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
-import { LocalizationService } from '../../core/localization/localization.service';
 import { isoDay, usTime } from '../../core/time/date-formats';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
@@ -56,7 +56,7 @@ export class BadgingStatusComponent {
   private readonly registration = inject(RegistrationCheck);
   private readonly arrivals = inject(Arrivals);
   private readonly pickers = inject(Pickers);
-  private readonly texts = inject(LocalizationService);
+  private readonly places = inject(FacilityPickers);
 
   private readonly lists = new FacilityLists(inject(Facilities));
   private readonly arrival = signal<Partial<BadgingStatusArrival>>({});
@@ -102,14 +102,25 @@ export class BadgingStatusComponent {
   }
 
   protected async selectLocation(): Promise<void> {
-    const title = this.texts.getValue('badging.label.selectLocation');
-    const location = await this.pick(title, this.lists.locations, ({ id }) => id, this.location());
+    const location = await this.once(() =>
+      this.places.pickLocation(async () => {
+        // They may have failed to come before.
+        await this.lists.loadLocations();
+        const rows = this.lists.locations();
+        return { title: 'badging.label.selectLocation', rows, chosen: this.location() };
+      }),
+    );
     if (location) this.fill({ location: location.oid });
   }
 
   protected async selectDepartment(): Promise<void> {
-    const title = this.texts.getValue('badging.label.selectDepartment');
-    const department = await this.pick(title, this.lists.departments, (row) => row.departmentId, this.department());
+    const department = await this.once(() =>
+      this.places.pickDepartment(async () => {
+        await this.lists.loadDepartments();
+        const rows = this.lists.departments();
+        return { title: 'badging.label.selectDepartment', rows, chosen: this.department() };
+      }),
+    );
     if (department) this.fill({ department: department.oid });
   }
 
@@ -142,20 +153,6 @@ export class BadgingStatusComponent {
 
   private fill(changes: Partial<AccessEntries>): void {
     this.entries.update((entries) => ({ ...entries, ...changes }));
-  }
-
-  private pick<T>(
-    title: string,
-    list: () => readonly T[] | undefined,
-    label: (row: T) => string,
-    chosen: T | undefined,
-  ): Promise<T | undefined> {
-    return this.once(async () => {
-      // It may have failed to come before.
-      await this.lists.load();
-      const rows = list();
-      return rows && this.pickers.pickRow({ title, rows, label, chosen });
-    });
   }
 
   private async checkAccountAccess(): Promise<void> {

@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { BadgingEventRecord, PrintedBadges } from '../../badging/printed-badges';
 import { StoredVisits } from '../../badging/stored/stored-visits';
+import { Arrivals } from '../../core/ui/arrivals';
+import { Modals } from '../../core/ui/overlays/modals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { BadgeActions } from './badge-actions';
@@ -29,5 +31,18 @@ describe('BadgeActions', () => {
     });
     expect(await TestBed.inject(BadgeActions).confirmBadging(badge, action)).toBe(isWanted && isDone);
     expect(steps).toEqual(expected);
+  });
+
+  it.each([true, false])('shows the code for signing out only where it was asked for: %s', async (isHere) => {
+    const open = vi.fn();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Arrivals, useValue: { stay: () => () => isHere } },
+        { provide: PrintedBadges, useValue: { signOutCode: () => Promise.resolve({ QR_CODE: '' }) } },
+        { provide: Modals, useValue: { open } },
+      ],
+    });
+    expect(await TestBed.inject(BadgeActions).callSignOutQRCode(badge)).toBe(isHere);
+    expect(open).toHaveBeenCalledTimes(isHere ? 1 : 0);
   });
 });

@@ -3,6 +3,7 @@ import { BadgingEventRecord, PrintedBadges } from '../../badging/printed-badges'
 import { StoredVisits } from '../../badging/stored/stored-visits';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { singly } from '../../core/time/turns';
+import { Arrivals } from '../../core/ui/arrivals';
 import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
@@ -14,6 +15,7 @@ const codePage: LazyPage = () => import('./sign-out-qr-code.component').then((m)
 export class BadgeActions {
   private readonly badges = inject(PrintedBadges);
   private readonly visits = inject(StoredVisits);
+  private readonly arrivals = inject(Arrivals);
   private readonly modals = inject(Modals);
   private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
@@ -44,12 +46,14 @@ export class BadgeActions {
     return true;
   }
 
-  /** Shows a code by which the facility signs the badge out. Resolves, when that has closed, with whether it came. */
+  /** Shows a code by which the facility signs the badge out. Resolves, when that has closed, with whether it did. */
   async callSignOutQRCode(badge: BadgingEventRecord): Promise<boolean> {
     const isShown = await this.once(async () => {
+      const isHere = this.arrivals.stay();
       const qrCodeInfo = await this.badges.signOutCode(badge);
-      if (qrCodeInfo) await this.modals.open(codePage, { badgingDetails: badge, qrCodeInfo });
-      return !!qrCodeInfo;
+      if (!qrCodeInfo || !isHere()) return false;
+      await this.modals.open(codePage, { badgingDetails: badge, qrCodeInfo });
+      return true;
     });
     return !!isShown;
   }

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -17,6 +17,7 @@ import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { whenEntered } from '../../core/ui/when-entered';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
+import { LastAnswer } from '../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { RefresherComponent } from '../../kit/refresher/refresher.component';
 import { VisitStart } from '../account-picker/visit-start';
@@ -52,28 +53,20 @@ export class BadgingComponent {
   private readonly arrivals = inject(Arrivals);
   private readonly modals = inject(Modals);
 
-  protected readonly badges = signal<readonly BadgingEventRecord[]>([]);
-  /** Why there is no list. The server refuses it where there is none. */
-  protected readonly trouble = signal<'refused' | 'lost' | undefined>(undefined);
+  protected readonly answer = new LastAnswer(() => this.getAllSignInAndOutRequest(), 'outdated');
+  protected readonly badges = computed(() => {
+    const answer = this.answer.value();
+    return !answer || answer === 'refused' ? [] : answer;
+  });
 
   protected readonly badgeTime = badgeTime;
   protected readonly canSignOut = canSignOut;
   private readonly once = singly();
-  private latest: object | undefined;
 
   constructor() {
     addIcons({ addCircle, listOutline, logIn, logOut });
     inject(AnalyticsService).trackPageView('Supplier/Badging');
-    whenEntered(() => void this.getAllSignInAndOutRequest());
-  }
-
-  /** The answer to an older question is dropped. */
-  protected async getAllSignInAndOutRequest(): Promise<void> {
-    const question = (this.latest = {});
-    const result = await this.printed.getAllSignInAndOut();
-    if (question !== this.latest) return;
-    this.badges.set(result.end === 'answered' ? result.value : []);
-    this.trouble.set(result.end === 'answered' ? undefined : result.end === 'refused' ? 'refused' : 'lost');
+    whenEntered(() => void this.answer.load());
   }
 
   protected confirmBadging(badge: BadgingEventRecord, action: 'Sign In' | 'Sign Out'): Promise<void> {
@@ -97,9 +90,15 @@ export class BadgingComponent {
     void this.start.openSearchModal();
   }
 
+  /** The server refuses the list when there is none. */
+  private async getAllSignInAndOutRequest(): Promise<readonly BadgingEventRecord[] | 'refused' | undefined> {
+    const result = await this.printed.getAllSignInAndOut();
+    return result.end === 'answered' ? result.value : result.end === 'refused' ? 'refused' : undefined;
+  }
+
   /** Not once another page has opened: the loader would cover it. */
   private async reloadAfter(change: () => Promise<boolean | undefined>): Promise<void> {
-    const place = this.arrivals.url();
-    if ((await change()) && this.arrivals.url() === place) await this.getAllSignInAndOutRequest();
+    const isHere = this.arrivals.stay();
+    if ((await change()) && isHere()) await this.answer.load();
   }
 }

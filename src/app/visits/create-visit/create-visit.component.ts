@@ -6,6 +6,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonList } from '@ionic/angular/ion-list';
 import { addDays } from 'date-fns/addDays';
+import { FacilityPickers } from '../../badging/places/facility-pickers';
 import { RegistrationCheck } from '../../badging/registration-check/registration-check';
 import { getLocalDateTime } from '../../badging/visit-time';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
@@ -13,6 +14,7 @@ import { EventsService } from '../../core/events/events.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { isoDay, usTime } from '../../core/time/date-formats';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered } from '../../core/ui/when-entered';
@@ -50,8 +52,10 @@ export class CreateVisitComponent {
   protected readonly draft = inject(VisitDraft);
   private readonly planning = inject(VisitPlanning);
   private readonly registration = inject(RegistrationCheck);
+  private readonly profiles = inject(LoginProfileService);
   private readonly arrivals = inject(Arrivals);
   private readonly pickers = inject(Pickers);
+  private readonly places = inject(FacilityPickers);
   private readonly texts = inject(LocalizationService);
   private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
@@ -90,19 +94,16 @@ export class CreateVisitComponent {
   }
 
   protected async presentLocationFilterModal(): Promise<void> {
-    const location = await this.once(async () => {
-      // They may have failed to come before.
-      await this.draft.loadLists();
-      const rows = this.draft.accountLocationsList();
-      if (!rows) return undefined;
-      this.analytics.trackPageView('Plan a Visit/Locations');
-      return this.pickers.pickRow({
-        title: this.texts.getValue('geoVisit.label.locations'),
-        rows,
-        label: ({ id }) => id,
-        chosen: this.draft.selectedLocation(),
-      });
-    });
+    const location = await this.once(() =>
+      this.places.pickLocation(async () => {
+        // They may have failed to come before.
+        await this.draft.loadLocations();
+        const rows = this.draft.accountLocationsList();
+        if (rows) this.analytics.trackPageView('Plan a Visit/Locations');
+        const chosen = this.draft.selectedLocation();
+        return { title: 'geoVisit.label.locations', rows, chosen };
+      }),
+    );
     if (!location) return;
     const { oid, customerOid } = location;
     this.analytics.trackRequestEvent('Plan_a_Visit_Selected_Location', { oid, customerOid });
@@ -110,17 +111,14 @@ export class CreateVisitComponent {
   }
 
   protected async presentDepartmentFilterModal(): Promise<void> {
-    const department = await this.once(async () => {
-      await this.draft.loadLists();
-      const rows = this.draft.accountDepartmentsList();
-      if (!rows) return undefined;
-      return this.pickers.pickRow({
-        title: this.texts.getValue('badging.label.selectDepartment'),
-        rows,
-        label: ({ departmentId }) => departmentId,
-        chosen: this.draft.selectedDepartment(),
-      });
-    });
+    const department = await this.once(() =>
+      this.places.pickDepartment(async () => {
+        await this.draft.loadDepartments();
+        const rows = this.draft.accountDepartmentsList();
+        const chosen = this.draft.selectedDepartment();
+        return { title: 'badging.label.selectDepartment', rows, chosen };
+      }),
+    );
     if (department) this.draft.enter({ department: department.oid });
   }
 
@@ -156,7 +154,10 @@ export class CreateVisitComponent {
     const plan = this.draft.plan();
     if (!plan) return;
     const arrival = this.draft.arrival();
+    const { signOuts } = this.profiles;
     const end = await this.planning.submitVisitForm(plan);
+    // A sign-out closes an open question, which ends the visit too; it leads to the sign-in page.
+    if (signOuts !== this.profiles.signOuts) return;
     // A notification may have led elsewhere meanwhile, or to another visit.
     const isHere = ['/create-visit', '/statements'].includes(this.arrivals.url()) && arrival === this.draft.arrival();
     if (end !== 'stay' && isHere) this.isRefreshAccountScreen(end === 'refresh');

@@ -122,14 +122,17 @@ describe('VisitDraft', () => {
     expect(draft.plan()!.location).toBe(lake);
   });
 
-  it('asks again only for the list that has not come', async () => {
+  it('asks again only for the list that has not come, and tells then if it is refused', async () => {
     getCustomerDepartmentsIds.mockResolvedValueOnce(undefined);
     await draft.open(arrival);
     expect(draft.accountDepartmentsList()).toBeUndefined();
-    await draft.loadLists();
+    await draft.loadLocations();
+    expect(getCustomerDepartmentsIds).toHaveBeenCalledOnce();
+    await draft.loadDepartments();
     expect(draft.accountDepartmentsList()).toBe(departments);
-    await draft.loadLists();
-    expect([getCustomerLocationsIds.mock.calls.length, getCustomerDepartmentsIds.mock.calls.length]).toEqual([1, 2]);
+    await draft.loadDepartments();
+    expect(getCustomerLocationsIds).toHaveBeenCalledOnce();
+    expect(getCustomerDepartmentsIds.mock.calls.map(([, , isAskedFor]) => isAskedFor)).toEqual([false, true]);
   });
 
   it('leaves alone what the user has entered when the first answer comes last', async () => {
@@ -137,7 +140,7 @@ describe('VisitDraft', () => {
     let fail: (nothing: undefined) => void = () => undefined;
     getCustomerLocationsIds.mockReturnValueOnce(new Promise((resolve) => (fail = resolve)));
     const opened = draft.open({ pageFrom: 'notification', selectedAccount, notification: { id } });
-    await draft.loadLists();
+    await draft.loadLocations();
     await draft.choose(lake);
     fail(undefined);
     await opened;

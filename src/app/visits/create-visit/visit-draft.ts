@@ -61,11 +61,13 @@ export class VisitDraft {
     await this.fillFromArrival(arrival);
   }
 
-  /** Loads the lists that have not come yet, and makes up for what the form could not be filled with before. */
-  async loadLists(): Promise<void> {
-    const arrival = this.arrival();
-    await this.lists.load();
-    if (arrival) await this.fillFromArrival(arrival);
+  /** Loads the locations if they have not come yet, and makes up for what the form could not be filled with before. */
+  loadLocations(): Promise<void> {
+    return this.makeUpFor(() => this.lists.loadLocations());
+  }
+  /** The same for the departments. */
+  loadDepartments(): Promise<void> {
+    return this.makeUpFor(() => this.lists.loadDepartments());
   }
 
   /** Takes a location, and fills the form from an appointment there, from today's visit, or with the present time. */
@@ -112,6 +114,12 @@ export class VisitDraft {
       opened: pageFrom === 'viewPlannedVisit' ? account.dbObject : undefined,
       ...this.source,
     };
+  }
+
+  private async makeUpFor(load: () => Promise<void>): Promise<void> {
+    const arrival = this.arrival();
+    await load();
+    if (arrival) await this.fillFromArrival(arrival);
   }
 
   private async fillFromArrival(arrival: CreateVisitArrival): Promise<void> {

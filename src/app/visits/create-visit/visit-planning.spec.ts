@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { AlertOptions } from '@ionic/angular';
+import { stayAt } from '../../../testing/fakes';
 import { BadgeRequest } from '../../badging/issuing/badge-form';
 import { BadgeIssuer } from '../../badging/issuing/badge-issuer';
 import { BadgeRequests, BadgeResult } from '../../badging/issuing/badge-requests';
@@ -35,7 +36,7 @@ describe('VisitPlanning', () => {
   let isHere: boolean;
   let isLocationOn: boolean;
   let isRegistered: boolean;
-  let url: string;
+  let hasStayed: boolean;
   let result: BadgeResult;
   let issued: Partial<PlannedVisitRecord> | undefined;
   let prevalidation: RtcPrevalidationRequest;
@@ -49,7 +50,7 @@ describe('VisitPlanning', () => {
     steps = [];
     answers = {};
     [isDigital, isHere, isLocationOn, isRegistered] = [false, false, true, true];
-    url = '/create-visit';
+    hasStayed = true;
     result = { answer: {} };
     issued = pin;
     scheduled = [];
@@ -106,12 +107,15 @@ describe('VisitPlanning', () => {
           provide: BackgroundPosition,
           useValue: { status: () => Promise.resolve({ locationServicesEnabled: isLocationOn }) },
         },
-        { provide: Arrivals, useValue: { url: () => url } },
-        { provide: Questions, useValue: { ask } },
+        { provide: Arrivals, useValue: { stay: () => () => hasStayed } },
+        {
+          provide: Questions,
+          useValue: { ask, tell: (message: string, about: AlertOptions) => ask({ ...about, message }, { OK: true }) },
+        },
         {
           provide: UiHelperService,
           useValue: {
-            whileLoading: (_: string, work: () => unknown) => work(),
+            whileLoading: (work: () => unknown) => work(),
             showAlert: (text: string) => steps.push(text),
             showBasicAlert: (header: string) => steps.push(header),
           },
@@ -246,8 +250,8 @@ describe('VisitPlanning', () => {
     expect([await submit('12:10'), steps]).toEqual(['stay', []]);
   });
 
-  it('plans nothing for who has gone back before the first answer', async () => {
-    url = '/supplier-menu/accounts';
+  it('plans nothing once the user has left the form, or opened another visit in it', async () => {
+    hasStayed = false;
     expect([await submit('12:10'), steps, await visits()]).toEqual(['stay', [], []]);
   });
 

@@ -47,14 +47,15 @@ export class VisitPlanning {
 
   async submitVisitForm(submitted: VisitPlan): Promise<PlanEnd> {
     const { account, location } = submitted;
+    const hasStayed = this.arrivals.stay();
     // By the time that it matters the phone knows where it is.
     const isLocated = this.fences.whenLocated();
     const request = prevalidationRequest(submitted, this.profiles.getLoginUserProfile());
     const checked = await this.registration.checkRtcPrevalidations(request, account.customerOid);
     // The list of locations may be older than what they offer.
     const facility = checked && (await this.facilities.getCustomerLocationsByOid(location.oid, 'Plan_a_Visit'));
-    // Whoever has gone back meanwhile no longer wants the visit.
-    if (!facility || this.arrivals.url() !== '/create-visit') return 'stay';
+    // Somebody who has left the form meanwhile, or opened another visit in it, no longer wants this one.
+    if (!facility || !hasStayed()) return 'stay';
     const plan = { ...submitted, location: { ...location, enableDigitalBadging: facility.enableDigitalBadging } };
 
     if (!(await this.leaveOldLocation(plan))) return 'refresh';
@@ -66,7 +67,7 @@ export class VisitPlanning {
     if (window === 'beyond36Hours') return this.planFarAhead(plan, former);
 
     if (this.fences.userCurrentLocation) await isLocated;
-    else await this.ui.whileLoading(this.texts.getValue('common.loading'), () => isLocated);
+    else await this.ui.whileLoading(() => isLocated);
     const isSoon = window === 'withinHalfAnHour';
     const isDigital = isSet(plan.location.enableDigitalBadging);
     const hasArrived = this.isHere(plan) && (isSoon || (await this.fences.isLocationOn()));
@@ -129,7 +130,7 @@ export class VisitPlanning {
       void this.reminders.remindOfVisit(visit);
     }
     const message = this.texts.getValue('geoVisit.label.enableLocalNotification');
-    await this.questions.ask({ message }, { 'common.ok': undefined });
+    await this.questions.tell(message, { header: undefined, button: 'common.ok' });
     return 'refresh';
   }
 

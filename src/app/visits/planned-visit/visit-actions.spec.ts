@@ -36,7 +36,10 @@ describe('VisitActions', () => {
       providers: [
         { provide: Questions, useValue: { ask } },
         { provide: ActionSheets, useValue: { choose: () => Promise.resolve(choice) } },
-        { provide: Arrivals, useValue: { url: signal('/supplier-menu/planned-visit'), open: step('open') } },
+        {
+          provide: Arrivals,
+          useValue: { url: signal('/supplier-menu/planned-visit'), stay: () => () => true, open: step('open') },
+        },
         { provide: Facilities, useValue: { getCustomerLocationsByOid: () => Promise.resolve(facility) } },
         { provide: VisitSignIn, useValue: { generatePin: step('new PIN') } },
         { provide: DigitalBadgingProvider, useValue: { showVisitTimeInvalid: step('too late') } },

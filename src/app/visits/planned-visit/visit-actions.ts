@@ -95,12 +95,11 @@ export class VisitActions {
       this.badging.showVisitTimeInvalid();
       return;
     }
-    const place = this.arrivals.url();
+    const isHere = this.arrivals.stay();
     this.analytics.trackRequestEvent('Planned_Visit_ReGeneratePin', visit);
     const facility = await this.facilities.getCustomerLocationsByOid(visit.locationOid, 'Planned_Visit');
     // Whoever has gone on meanwhile no longer wants it.
-    if (facility && this.arrivals.url() === place)
-      await this.signIn.generatePin(visit._id, facility.enableDigitalBadging);
+    if (facility && isHere()) await this.signIn.generatePin(visit._id, facility.enableDigitalBadging);
   }
 
   private async deletePlannedVisit({ location, dbObject }: TodayBadgeEntry): Promise<void> {

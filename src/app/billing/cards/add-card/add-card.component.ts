@@ -152,7 +152,7 @@ export class AddCardComponent {
     const state = this.arrivals.take<AddCardPageState>();
     if (!state) {
       // Only the list of cards leads here.
-      if (!this.state().action) void this.arrivals.open('/saved-cards', undefined, 'back');
+      if (!this.state().action) void this.goBack();
       return;
     }
     this.state.set(state);
@@ -167,6 +167,7 @@ export class AddCardComponent {
   private async saveBillingContactInfo(): Promise<void> {
     const { cardProfile } = this.state();
     if (cardProfile) return this.saveAddress(cardProfile);
+    const isHere = this.arrivals.stay();
     const cardCategory = this.cardCategory();
     const { corporateCardOid, hasExistingAdminHaveCorporateCard, isPrimaryCardAvailable } = this.state();
     const isReplaced = cardCategory === 'CORPORATE' && hasExistingAdminHaveCorporateCard;
@@ -178,11 +179,12 @@ export class AddCardComponent {
     };
     const { userId: email = '' } = this.profiles.getLoginUserProfile();
     const end = await this.handoff.add(card, { ...this.address(), email });
-    if (end === 'saved' || end === 'refused') await this.goBack();
+    if ((end === 'saved' || end === 'refused') && isHere()) await this.goBack();
   }
 
   private async saveAddress(card: CardProfile): Promise<void> {
     const { address1, address2, city, state, country, postalCode } = this.address();
+    const isHere = this.arrivals.stay();
     const isSaved = await this.savedCards.updateAddress(card, {
       billingAddress1: address1,
       billingAddress2: address2,
@@ -194,8 +196,7 @@ export class AddCardComponent {
     if (!isSaved) return;
     const header = this.texts.getValue('addCard.label.creditCardBillingAddress');
     const message = this.texts.getValue('addCard.label.creditCardBillingAddressMsg');
-    await this.questions.ask({ header, message }, { 'common.OK': true });
-    await this.goBack();
+    if ((await this.questions.tell(message, { header })) && isHere()) await this.goBack();
   }
 
   private async mayReplace(): Promise<boolean> {
@@ -205,9 +206,8 @@ export class AddCardComponent {
     return !!(await this.questions.ask({ header, message, backdropDismiss: true }, answers));
   }
 
-  /** A sign-out, or a notification, may have led elsewhere. */
   private async goBack(): Promise<void> {
-    if (this.arrivals.url() === '/add-card') await this.arrivals.open('/saved-cards', undefined, 'back');
+    await this.arrivals.open('/saved-cards', undefined, 'back');
   }
 }
 

@@ -48,12 +48,6 @@ import { SavedCardsService } from '../saved-cards.service';
     SavedCardComponent,
   ],
   templateUrl: './saved-cards.component.html',
-  // The last card can be scrolled out from under the round button.
-  styles: `
-    ion-content {
-      --padding-bottom: 72px;
-    }
-  `,
 })
 export class SavedCardsComponent {
   private readonly savedCards = inject(SavedCardsService);
@@ -89,8 +83,7 @@ export class SavedCardsComponent {
   protected async load(): Promise<void> {
     const { userId = '' } = this.profile();
     const profile = this.refresher.refreshProfile(userId, { quiet: true }).then(() => this.refresher.refreshCompany());
-    const loading = this.texts.getValue('common.loading');
-    await this.ui.whileLoading(loading, () => Promise.all([profile, this.getSavedCards()]));
+    await this.ui.whileLoading(() => Promise.all([profile, this.getSavedCards()]));
   }
 
   protected addNewCard(): void {

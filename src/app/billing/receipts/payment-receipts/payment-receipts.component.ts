@@ -16,11 +16,11 @@ import { UiHelperService } from '../../../core/ui/ui-helper.service';
 import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';
 import { MoreRowsComponent } from '../../../kit/paged-list/more-rows.component';
 import { NoRowsComponent } from '../../../kit/paged-list/no-rows.component';
-import { Page, PagedList } from '../../../kit/paged-list/paged-list';
+import { pageAnswer, PageAnswer, PagedList, PageStart } from '../../../kit/paged-list/paged-list';
 import { RefresherComponent } from '../../../kit/refresher/refresher.component';
 import { usDollars } from '../../../pricing/amounts';
 import { cardTypeNames } from '../../../pricing/cards';
-import { isUnfiltered, PaymentTransaction, ReceiptFilter, unfiltered } from '../payment-transaction';
+import { isUnfiltered, PAGE_SIZE, PaymentTransaction, ReceiptFilter, unfiltered } from '../payment-transaction';
 import { ReceiptsService } from '../receipts.service';
 import type { FilterChoice } from './filter-popover.component';
 
@@ -57,7 +57,7 @@ export class PaymentReceiptsComponent {
   /** What the filter offers: days that were picked but not applied are still there the next time. */
   private readonly selectedDateRange = signal(this.filter().days);
   private readonly isAdvancedFilterApplied = signal(false);
-  protected readonly list = new PagedList((startIndex) => this.getAllTransactions(startIndex));
+  protected readonly list = new PagedList(PAGE_SIZE, (at) => this.getAllTransactions(at));
   /** HTML in place of an empty list. */
   protected readonly errorContent = signal('');
 
@@ -83,10 +83,9 @@ export class PaymentReceiptsComponent {
 
   protected async viewReceipt(paymentReceiptData: PaymentTransaction): Promise<void> {
     await this.once(async () => {
+      const isHere = this.arrivals.stay();
       const htmlcontent = await this.receipts.viewReceipt(paymentReceiptData);
-      // A notification may have led elsewhere meanwhile.
-      if (!htmlcontent || this.arrivals.url() !== '/payment-receipts') return;
-      await this.modals.open(receiptModal, { htmlcontent, paymentReceiptData });
+      if (htmlcontent && isHere()) await this.modals.open(receiptModal, { htmlcontent, paymentReceiptData });
     });
   }
 
@@ -113,12 +112,10 @@ export class PaymentReceiptsComponent {
     void this.list.reload(true);
   }
 
-  private async getAllTransactions(startIndex: number): Promise<Page<PaymentTransaction> | undefined> {
-    const answer = await this.receipts.getAllTransactions(this.filter(), startIndex);
+  private async getAllTransactions({ page }: PageStart): Promise<PageAnswer<PaymentTransaction>> {
+    const answer = await this.receipts.getAllTransactions(this.filter(), page);
     const reason = answer.end === 'refused' ? failureDetail(answer.failure) : '';
     this.errorContent.set(reason || 'No transaction found');
-    if (answer.end === 'answered') return answer.value;
-    // After a refused first page there is nothing to show; a later one is asked for again.
-    return answer.end === 'refused' && !startIndex ? { rows: [], total: 0 } : undefined;
+    return pageAnswer(answer);
   }
 }

@@ -1,4 +1,4 @@
-import { Component, inject, input, OnInit, signal } from '@angular/core';
+import { Component, inject, input, OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
@@ -6,11 +6,11 @@ import { IonList } from '@ionic/angular/ion-list';
 import { L10nPipe } from '../../../core/localization/l10n.pipe';
 import { closeOnMove } from '../../../core/ui/overlays/close-on-move';
 import { ModalToolbarComponent } from '../../../kit/modal-toolbar/modal-toolbar.component';
-import { NotLoadedComponent } from '../../../kit/not-loaded/not-loaded.component';
 import { MoreRowsComponent } from '../../../kit/paged-list/more-rows.component';
-import { PagedList } from '../../../kit/paged-list/paged-list';
+import { NoRowsComponent } from '../../../kit/paged-list/no-rows.component';
+import { pageAnswer, PagedList } from '../../../kit/paged-list/paged-list';
 import { RefresherComponent } from '../../../kit/refresher/refresher.component';
-import { CompanyLists, CompanyListType } from '../company-lists';
+import { CompanyLists, CompanyListType, PAGE_SIZE } from '../company-lists';
 
 /** A modal with health systems or representatives of a company. */
 @Component({
@@ -23,7 +23,7 @@ import { CompanyLists, CompanyListType } from '../company-lists';
     L10nPipe,
     ModalToolbarComponent,
     MoreRowsComponent,
-    NotLoadedComponent,
+    NoRowsComponent,
     RefresherComponent,
   ],
   template: `
@@ -43,22 +43,14 @@ import { CompanyLists, CompanyListType } from '../company-lists';
             </ion-item>
           }
         </ion-list>
-      } @else if (isRefused()) {
-        <p class="none" role="status">{{ 'common.errorMessage.noRecordsFound' | l10n }}</p>
-      } @else if (list.status() === 'failed') {
-        <app-not-loaded [what]="header()" (reload)="list.reload()" />
       }
+      <app-no-rows [list]="list" [what]="header()" [refusal]="'common.errorMessage.noRecordsFound' | l10n" />
       <app-more-rows [list]="list" />
     </ion-content>
   `,
   styles: `
     h2 {
       text-transform: capitalize;
-    }
-    .none {
-      margin: 3rem 24px;
-      text-align: center;
-      color: var(--ion-color-talmor-text-grey);
     }
   `,
 })
@@ -70,8 +62,9 @@ export class CompanyListComponent implements OnInit {
   /** Whose list it is: a company, a request of its, or its relationship with a health system. */
   readonly owner = input.required<Record<string, string>>();
 
-  protected readonly list = new PagedList((startIndex) => this.load(startIndex));
-  protected readonly isRefused = signal(false);
+  protected readonly list = new PagedList(PAGE_SIZE, async ({ page }) =>
+    pageAnswer(await this.lists.load(this.listType(), this.owner(), page)),
+  );
 
   constructor() {
     closeOnMove();
@@ -79,11 +72,5 @@ export class CompanyListComponent implements OnInit {
 
   ngOnInit(): void {
     void this.list.reload();
-  }
-
-  private async load(startIndex: number) {
-    const answer = await this.lists.load(this.listType(), this.owner(), startIndex);
-    this.isRefused.set(answer.end === 'refused');
-    return answer.end === 'answered' ? answer.value : undefined;
   }
 }

@@ -36,7 +36,7 @@ describe('a request for a smaller plan that nobody has reviewed', () => {
   it('moves nobody who has left it', async () => {
     const { tap } = await open(pending);
     app.taps = ['Ok'];
-    app.url.set('/dynamic-pin');
+    app.answers = [Promise.resolve().then(() => (app.url.set('/dynamic-pin'), answered()))];
     await tap(deletion);
     expect(app.steps).toEqual(asked);
   });

@@ -98,12 +98,13 @@ export class DowngradeRequestDetailsComponent {
 
   protected async deleteTierChangeRequest({ id }: TierChangeRequest): Promise<void> {
     await this.once(async () => {
+      const isHere = this.arrivals.stay();
       const message = 'Are you sure you want to delete this downgrade request?';
       const isSure = await this.questions.ask(
         { header: 'Confirmation', message },
         { 'common.cancel': false, 'common.ok': true },
       );
-      if (isSure && (await this.deleteTierRequest(id)) && this.arrivals.url() === '/downgrade-request') this.goBack();
+      if (isSure && (await this.deleteTierRequest(id)) && isHere()) this.goBack();
     });
   }
 
@@ -113,9 +114,7 @@ export class DowngradeRequestDetailsComponent {
     if (answer.end !== 'refused') return answer.end === 'answered';
     const reason = failureDetail(answer.failure);
     if (reason.includes('Tier change request id not found')) {
-      const header = this.texts.getValue('common.alert');
-      const message = 'This request has already been deleted.';
-      return !!(await this.questions.ask({ header, message }, { 'common.OK': true }));
+      return this.questions.tell('This request has already been deleted.');
     }
     this.ui.showAlert(reason);
     return false;

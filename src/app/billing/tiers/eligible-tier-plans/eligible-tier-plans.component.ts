@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { addIcons } from 'ionicons';
@@ -15,6 +15,7 @@ import { UiHelperService } from '../../../core/ui/ui-helper.service';
 import { whenEntered } from '../../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';
 import { EmptyStateComponent } from '../../../kit/empty-state/empty-state.component';
+import { LastAnswer } from '../../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../../kit/not-loaded/not-loaded.component';
 import { TierCardComponent } from '../../../pricing/tiers/tier-card/tier-card.component';
 import { TierPlan } from '../../../session/registration/registration-status';
@@ -46,9 +47,7 @@ export class EligibleTierPlansComponent {
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
 
-  protected readonly tierDetails = signal<readonly TierPlan[] | undefined>(undefined);
-  /** Why there are no plans to show. */
-  protected readonly failure = signal<{ message: string } | undefined>(undefined);
+  protected readonly answer = new LastAnswer(() => this.getRegistrationStatus());
 
   private currentPlan: Partial<CompanyTierDetail> = {};
   /** That of the choice before. */
@@ -61,31 +60,32 @@ export class EligibleTierPlansComponent {
     whenEntered(() => {
       this.currentPlan =
         this.arrivals.take<{ currentPlanData: CompanyTierDetail }>()?.currentPlanData ?? this.currentPlan;
-      if (!this.tierDetails()) void this.getRegistrationStatus();
+      if (!this.answer.value()?.tiers) void this.answer.load();
     });
-  }
-
-  protected async getRegistrationStatus(): Promise<void> {
-    const answer = await this.company.getRegistrationStatus();
-    if (answer.end === 'answered') this.tierDetails.set(answer.value.tiersList);
-    const message = answer.end === 'refused' ? failureDetail(answer.failure) : '';
-    this.failure.set(answer.end === 'answered' ? undefined : { message });
   }
 
   protected async onSelectTierPlan({ tierCode }: TierPlan): Promise<void> {
     await this.once(async () => {
+      const isHere = this.arrivals.stay();
       const header = this.texts.getValue('accounts.label.attention');
       const message = this.texts.getValue('tierManagement.tierPlans.downgradeInfo');
       const answers = { 'common.cancel': false, 'common.continue': true };
-      if (await this.questions.ask({ header, message }, answers)) await this.validateSupplierPlan(tierCode);
+      if (await this.questions.ask({ header, message }, answers)) await this.validateSupplierPlan(tierCode, isHere);
     });
   }
 
-  private async validateSupplierPlan(tierCode: string): Promise<void> {
+  /** The company's plans, or the reason that the server gives for showing none. */
+  private async getRegistrationStatus(): Promise<{ tiers?: readonly TierPlan[]; refusal?: string } | undefined> {
+    const answer = await this.company.getRegistrationStatus();
+    if (answer.end === 'answered') return { tiers: answer.value.tiersList };
+    const refusal = answer.end === 'refused' ? failureDetail(answer.failure) : '';
+    return refusal ? { refusal } : undefined;
+  }
+
+  private async validateSupplierPlan(tierCode: string, isHere: () => boolean): Promise<void> {
     const answer = await this.company.validateSupplierPlan(tierCode);
     if (answer.end === 'refused') this.ui.showAlert(failureDetail(answer.failure), 'common.OK');
-    // Whoever has left meanwhile, such as by a notification, asks for nothing any more.
-    if (answer.end !== 'answered' || this.arrivals.url() !== '/downgrade-tier-plans') return;
+    if (answer.end !== 'answered' || !isHere()) return;
 
     const { vendorOid = '' } = this.profiles.getLoginUserProfile();
     const known = { ...this.tierManagementDetail, ...this.currentPlan, ...answer.value };

@@ -13,8 +13,8 @@ import { Arrivals } from '../../../core/ui/arrivals';
 import { whenEntered } from '../../../core/ui/when-entered';
 import { MoreRowsComponent } from '../../../kit/paged-list/more-rows.component';
 import { NoRowsComponent } from '../../../kit/paged-list/no-rows.component';
-import { Page, PagedList } from '../../../kit/paged-list/paged-list';
-import { CompanyLists } from '../company-lists';
+import { pageAnswer, PageAnswer, PagedList, PageStart } from '../../../kit/paged-list/paged-list';
+import { CompanyLists, PAGE_SIZE } from '../company-lists';
 import { ActiveIdnEntry, EliminatedIdns, healthSystemCount, isEnough, TierManagementDetail } from '../downgrade';
 import { DowngradeToolbarComponent } from '../downgrade-toolbar/downgrade-toolbar.component';
 
@@ -42,7 +42,7 @@ export class RegisteredIdnsListComponent {
   protected readonly tierManagementDetail = signal<TierManagementDetail | undefined>(undefined);
   /** In the order in which they were ticked. */
   protected readonly selectedIDNsList = signal<readonly ActiveIdnEntry[]>([]);
-  protected readonly list = new PagedList((startIndex) => this.getActiveIdnList(startIndex));
+  protected readonly list = new PagedList(PAGE_SIZE, (at) => this.getActiveIdnList(at));
   private totalNoOfRecords = 0;
 
   protected readonly selectedOids = computed(() => this.selectedIDNsList().map(({ customerOid }) => customerOid));
@@ -83,11 +83,9 @@ export class RegisteredIdnsListComponent {
     }
   }
 
-  private async getActiveIdnList(startIndex: number): Promise<Page<ActiveIdnEntry> | undefined> {
-    const answer = await this.lists.loadActive(this.tierManagementDetail()!.supplierOid, startIndex);
-    if (answer.end === 'refused' && !startIndex) return { rows: [], total: 0 };
-    if (answer.end !== 'answered') return undefined;
-    this.totalNoOfRecords = answer.value.total;
-    return answer.value;
+  private async getActiveIdnList({ page }: PageStart): Promise<PageAnswer<ActiveIdnEntry>> {
+    const answer = await this.lists.loadActive(this.tierManagementDetail()!.supplierOid, page);
+    if (answer.end === 'answered') this.totalNoOfRecords = answer.value.total;
+    return pageAnswer(answer);
   }
 }

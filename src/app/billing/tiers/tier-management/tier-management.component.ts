@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -8,13 +8,13 @@ import { eye, warning } from 'ionicons/icons';
 import { AnalyticsService } from '../../../core/analytics/analytics.service';
 import { failureDetail } from '../../../core/http/failures';
 import { L10nPipe } from '../../../core/localization/l10n.pipe';
-import { LocalizationService } from '../../../core/localization/localization.service';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
 import { isSuperAdmin } from '../../../core/profile/user-profile';
 import { Arrivals } from '../../../core/ui/arrivals';
 import { UiHelperService } from '../../../core/ui/ui-helper.service';
 import { whenEntered } from '../../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';
+import { LastAnswer } from '../../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../../kit/not-loaded/not-loaded.component';
 import { TierPlanIconMap } from '../../../pricing/tiers/tier-plan-icon-map';
 import { PricingService } from '../../../session/purchase/pricing.service';
@@ -23,6 +23,14 @@ import { CompanyTierDetail, isPrepaid, isReducible, isUnderWay, isUnlimited, Tie
 import { CompanyPlans } from '../company-plans';
 import { TierPlanNameMap } from '../tier-plan-name-map';
 import { UsageChartComponent } from '../usage-chart/usage-chart.component';
+
+interface PlanDetails {
+  plan?: CompanyTierDetail;
+  /** Why there is no plan to show. */
+  showNoPlanText?: string;
+  /** A request to change the plan. */
+  request?: TierChangeRequest;
+}
 
 /** The plan that a company holds for all its representatives, who uses it up, and the way to a smaller one. */
 @Component({
@@ -46,17 +54,13 @@ export class TierManagementComponent {
   private readonly profiles = inject(LoginProfileService);
   private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
-  private readonly texts = inject(LocalizationService);
   protected readonly icons = inject(TierPlanIconMap);
   protected readonly names = inject(TierPlanNameMap);
 
-  protected readonly plan = signal<CompanyTierDetail | undefined>(undefined);
-  /** Why there is no plan to show. */
-  protected readonly showNoPlanText = signal('');
-  /** A request to change the plan. */
-  protected readonly request = signal<TierChangeRequest | undefined>(undefined);
+  protected readonly details = new LastAnswer(() => this.ui.whileLoading(() => this.getUserTierDetail()));
+  protected readonly plan = computed(() => this.details.value()?.plan);
+  protected readonly request = computed(() => this.details.value()?.request);
   protected readonly showRolePermissionAlertText = signal(false);
-  protected readonly isLoaded = signal(false);
 
   protected readonly isPrepaid = isPrepaid;
   protected readonly isUnlimited = isUnlimited;
@@ -67,15 +71,7 @@ export class TierManagementComponent {
     addIcons({ eye, warning });
     inject(AnalyticsService).trackPageView('Supplier/Tier-Management/Company-Plan-Details');
     inject(PricingService).fbaCategory$.next('Tier_Management_Events');
-    whenEntered(() => void this.load());
-  }
-
-  /** What is shown stays until the answers come, and for good when they don't. */
-  protected async load(): Promise<void> {
-    await this.ui.whileLoading(this.texts.getValue('common.loading'), async () => {
-      if (await this.company.getTierLookUp()) await this.getUserTierDetail();
-    });
-    this.isLoaded.set(true);
+    whenEntered(() => void this.details.load());
   }
 
   protected onChangePlanClicked(): void {
@@ -99,23 +95,24 @@ export class TierManagementComponent {
     return { supplierOid: this.profiles.getLoginUserProfile().vendorOid ?? '' };
   }
 
-  private async getUserTierDetail(): Promise<void> {
+  private async getUserTierDetail(): Promise<PlanDetails | undefined> {
+    if (!(await this.company.getTierLookUp())) return undefined;
     const answer = await this.company.getUserTierDetail();
-    if (answer.end !== 'answered' && answer.end !== 'refused') return;
-    const plan = answer.end === 'answered' && answer.value.tierCode ? (answer.value as CompanyTierDetail) : undefined;
+    if (answer.end !== 'answered' && answer.end !== 'refused') return undefined;
     const reason = answer.end === 'refused' ? failureDetail(answer.failure) : '';
-    this.plan.set(plan);
-    this.showNoPlanText.set(plan ? '' : reason || 'No tier plan associated in your company');
+    if (answer.end === 'refused' || !answer.value.tierCode) {
+      return { showNoPlanText: reason || 'No tier plan associated in your company' };
+    }
+    const plan = answer.value as CompanyTierDetail;
     // Only a plan that is paid by card can be changed here.
-    if (plan?.tierCode.startsWith('CC')) await this.getTierChangeRequestByID();
-    else this.request.set(undefined);
+    return { plan, request: plan.tierCode.startsWith('CC') ? await this.getTierChangeRequestByID() : undefined };
   }
 
-  private async getTierChangeRequestByID(): Promise<void> {
+  /** Without an answer, the request known before stays. */
+  private async getTierChangeRequestByID(): Promise<TierChangeRequest | undefined> {
     const answer = await this.company.getTierChangeRequestByID();
-    if (answer.end !== 'answered' && answer.end !== 'refused') return;
+    if (answer.end !== 'answered' && answer.end !== 'refused') return this.request();
     // An empty answer comes as a record as well.
-    const isRequest = answer.end === 'answered' && answer.value.id;
-    this.request.set(isRequest ? (answer.value as TierChangeRequest) : undefined);
+    return answer.end === 'answered' && answer.value.id ? (answer.value as TierChangeRequest) : undefined;
   }
 }

@@ -13,6 +13,10 @@ interface ReasonQuestion extends AlertOptions {
   objection: (reason: string) => string;
 }
 
+interface Notice extends AlertOptions {
+  button?: string;
+}
+
 /** Alerts that wait for the user's answer. */
 @Service()
 export class Questions {
@@ -36,6 +40,17 @@ export class Questions {
       'onWillDismiss',
     );
     return given;
+  }
+
+  /**
+   * Shows an alert with nothing but "OK", headed "Alert" unless the options say otherwise. `button` is the key of another
+   * text. Without a message, as not every refusal has words of its own, it says that something went wrong.
+   * Resolves with true when the user has read it, and with false when their session has ended first.
+   */
+  async tell(message = '', { button = 'common.OK', ...options }: Notice = {}): Promise<boolean> {
+    const header = this.texts.getValue('common.alert');
+    const text = message || this.texts.getValue('common.somethingWentWrong.message');
+    return !!(await this.ask({ header, ...options, message: text }, { [button]: true }));
   }
 
   /**

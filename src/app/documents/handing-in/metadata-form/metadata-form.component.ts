@@ -104,12 +104,12 @@ export class MetadataFormComponent {
     const { selectedImages, docMongoKey = '' } = this.arrival();
     await this.once(async () => {
       if (!selectedImages) return this.actor().openFile(docMongoKey);
-      await this.ui.whileLoading(this.texts.getValue('common.pleaseWait'), async () => {
+      await this.ui.whileLoading(async () => {
         // Coming back from the viewer is no reason to bring the session up to date.
         this.events.publish('user:dependantAppOpened', true);
         const pdf = this.uploads.pdfOf(selectedImages);
         await this.files.openByteArrayDocument(pdf, 'application/pdf', 'sample');
-      });
+      }, this.texts.getValue('common.pleaseWait'));
     });
   }
 

@@ -6,6 +6,7 @@ import { singly } from '../../../core/time/turns';
 import { Arrivals } from '../../../core/ui/arrivals';
 import { whenEntered } from '../../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';
+import { LastAnswer } from '../../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../../kit/not-loaded/not-loaded.component';
 import { EmergencyPolicies, GlobalPolicy, GlobalPolicyCustomer } from '../emergency-policies';
 import { PolicyFiles } from '../policy-files';
@@ -24,8 +25,10 @@ export class EmergencyPoliciesDocumentsComponent {
   private readonly arrivals = inject(Arrivals);
 
   protected readonly customer = signal<GlobalPolicyCustomer | undefined>(undefined);
-  protected readonly policies = signal<readonly GlobalPolicy[]>([]);
-  protected readonly isMissing = signal(false);
+  protected readonly policies = new LastAnswer(() => {
+    const { customerOid, repOid } = this.customer()!;
+    return this.emergencyPolicies.policies(customerOid, repOid);
+  }, 'outdated');
 
   private readonly once = singly();
 
@@ -34,21 +37,14 @@ export class EmergencyPoliciesDocumentsComponent {
       const handed = this.arrivals.take<GlobalPolicyCustomer>() as GlobalPolicyCustomer | undefined;
       if (!handed) return;
       this.customer.set(handed);
-      void this.load();
+      void this.policies.load();
     });
-  }
-
-  protected async load(): Promise<void> {
-    const { customerOid, repOid } = this.customer()!;
-    const policies = await this.emergencyPolicies.policies(customerOid, repOid);
-    this.policies.set(policies ?? []);
-    this.isMissing.set(!policies);
   }
 
   protected async acknowledge(policy: GlobalPolicy): Promise<void> {
     const isSaved = await this.once(() => this.emergencyPolicies.acknowledge(policy, this.customer()!.repOid));
     if (!isSaved) return;
-    this.policies.update((policies) =>
+    this.policies.edit((policies) =>
       policies.map((other) => (other === policy ? { ...policy, statusCode: 1 } : other)),
     );
   }

@@ -14,7 +14,7 @@ import { MoreRowsComponent } from '../../../kit/paged-list/more-rows.component';
 import { NoRowsComponent } from '../../../kit/paged-list/no-rows.component';
 import { PagedList } from '../../../kit/paged-list/paged-list';
 import { RefresherComponent } from '../../../kit/refresher/refresher.component';
-import { EmergencyPolicies, GlobalPolicyCustomer } from '../emergency-policies';
+import { EmergencyPolicies, GlobalPolicyCustomer, PAGE_SIZE } from '../emergency-policies';
 
 /** The health systems that want emergency policies acknowledged. */
 @Component({
@@ -65,7 +65,7 @@ export class EmergencyPoliciesAccountsComponent {
   private readonly policies = inject(EmergencyPolicies);
   private readonly arrivals = inject(Arrivals);
 
-  protected readonly list = new PagedList((startIndex) => this.policies.customers(startIndex));
+  protected readonly list = new PagedList(PAGE_SIZE, (at) => this.policies.customers(at));
 
   constructor() {
     addIcons({ alertCircle, checkmarkCircle, medkitOutline });

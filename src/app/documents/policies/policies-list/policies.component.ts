@@ -38,12 +38,6 @@ const searchPage: LazyPage = () => import('./policy-search.component').then((m) 
     ToolbarComponent,
   ],
   templateUrl: './policies.component.html',
-  // The last row can be scrolled out from under the round button.
-  styles: `
-    ion-content {
-      --padding-bottom: 72px;
-    }
-  `,
 })
 export class PoliciesComponent {
   private readonly policies = inject(PoliciesService);

@@ -46,6 +46,6 @@ export class PackageCardComponent {
     const message =
       'An overage limit in your corporate service package plan has been exceeded. You may proceed with Gold or ' +
       "purchase a service package. Please contact your company's credentialing administration for more information.";
-    void this.questions.ask({ message }, { 'common.ok': undefined });
+    void this.questions.tell(message, { header: undefined, button: 'common.ok' });
   }
 }

@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, input, signal, viewChild } from '@angular/core';
+import { Component, inject, input, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -11,12 +11,10 @@ import { arrowBack } from 'ionicons/icons';
 import { AnalyticsService } from '../../../core/analytics/analytics.service';
 import { EventsService } from '../../../core/events/events.service';
 import { L10nPipe } from '../../../core/localization/l10n.pipe';
-import { SafeHtmlPipe } from '../../../core/localization/safe-html.pipe';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
 import { closeOnMove } from '../../../core/ui/overlays/close-on-move';
-import { OutsideLinksDirective } from '../../../kit/outside-links.directive';
+import { TextToReadComponent } from '../../../kit/text-to-read/text-to-read.component';
 import { PricingService } from '../../../session/purchase/pricing.service';
-import { isReadToEnd } from './read-to-end';
 
 /** The answer when the user has agreed; there is none otherwise. */
 export interface TermsAnswer {
@@ -27,20 +25,9 @@ export interface TermsAnswer {
 /** Has the user read the terms of the service packages, and agree to them. */
 @Component({
   selector: 'app-terms-of-use',
-  imports: [
-    IonButton,
-    IonButtons,
-    IonHeader,
-    IonIcon,
-    IonTitle,
-    IonToolbar,
-    L10nPipe,
-    OutsideLinksDirective,
-    SafeHtmlPipe,
-  ],
+  imports: [IonButton, IonButtons, IonHeader, IonIcon, IonTitle, IonToolbar, L10nPipe, TextToReadComponent],
   templateUrl: './terms-of-use.component.html',
   styleUrl: './terms-of-use.component.scss',
-  host: { '(window:resize)': 'logScrolling()' },
 })
 export class TermsOfUseComponent {
   private readonly dialog = inject(IonModalToken);
@@ -50,9 +37,7 @@ export class TermsOfUseComponent {
 
   readonly htmlcontent = input.required<string>();
 
-  private readonly text = viewChild.required<ElementRef<HTMLElement>>('text');
-
-  protected readonly scrollToEnd = signal(false);
+  private readonly text = viewChild.required(TextToReadComponent);
 
   constructor() {
     addIcons({ arrowBack });
@@ -62,15 +47,11 @@ export class TermsOfUseComponent {
   }
 
   ionViewDidEnter(): void {
-    this.logScrolling();
+    this.text().check();
   }
 
   ionViewWillLeave(): void {
     this.events.publish('supplier:openHyperlink', false);
-  }
-
-  protected logScrolling(): void {
-    if (isReadToEnd(this.text().nativeElement)) this.scrollToEnd.set(true);
   }
 
   protected dismissTermsOfUseModal(isAgreed: boolean): void {

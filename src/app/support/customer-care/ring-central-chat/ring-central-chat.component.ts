@@ -21,11 +21,16 @@ export class RingCentralChatComponent implements HostedPageOpener {
   private readonly analytics = inject(AnalyticsService);
   private readonly profile = inject(LoginProfileService).getLoginUserProfile();
 
+  private isHere = this.arrivals.stay();
+
   readonly failure = { header: 'common.alert', message: 'ringCentralChat.label.loadOnErrorCallBack' };
 
   constructor() {
     const look = 'enableViewportScale=yes,disallowoverscroll=yes';
-    whenEntered(() => void this.window.open(environment.ringCentralChatUrl, this, look));
+    whenEntered(() => {
+      this.isHere = this.arrivals.stay();
+      void this.window.open(environment.ringCentralChatUrl, this, look);
+    });
   }
 
   loadOnStartCallBack(): void {
@@ -44,6 +49,6 @@ export class RingCentralChatComponent implements HostedPageOpener {
 
   loadOnExitCallBack(isReplaced: boolean): void {
     // A notification may have led elsewhere.
-    if (!isReplaced && this.arrivals.url() === '/chat') void this.arrivals.back();
+    if (!isReplaced && this.isHere()) void this.arrivals.back();
   }
 }

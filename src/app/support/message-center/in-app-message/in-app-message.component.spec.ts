@@ -2,6 +2,8 @@ import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { stayAt } from '../../../../testing/fakes';
+import { scrollToEnd } from '../../../../testing/views';
 import { HttpServiceConfig } from '../../../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../../../core/http/http.service';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
@@ -29,12 +31,13 @@ describe('the message center', () => {
   let queries: string[];
   /** To the next requests; the last one stays. */
   let answers: CallResult<unknown>[];
+  const url = signal(MESSAGE_CENTER);
 
   beforeEach(async () => {
     steps = [];
     queries = [];
     answers = [page(ids(0, 10))];
-    const url = signal(MESSAGE_CENTER);
+    url.set(MESSAGE_CENTER);
     const call = ({ reqType, appendPathVar }: HttpServiceConfig, request: object | string) => {
       if (typeof request === 'string') queries.push(request);
       const said = typeof request === 'string' ? new URLSearchParams(request).get('page') : JSON.stringify(request);
@@ -43,7 +46,7 @@ describe('the message center', () => {
     };
     const open = (to: string, { messageId }: { messageId: string }) => steps.push(`open ${to} ${messageId}`);
     const ui = {
-      whileLoading: (_: string, work: () => Promise<unknown>) => work(),
+      whileLoading: (work: () => Promise<unknown>) => work(),
       showToast: ({ message }: { message: string }) => steps.push(message),
       showAlert: (message: string) => steps.push(`alert ${message}`),
     };
@@ -52,7 +55,7 @@ describe('the message center', () => {
       providers: [
         provideIonicAngular(),
         { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path }] }] } } },
-        { provide: Arrivals, useValue: { url, open } },
+        { provide: Arrivals, useValue: { url, stay: stayAt(url), open } },
         { provide: HttpService, useValue: { call } },
         { provide: Questions, useValue: { ask: () => Promise.resolve(true) } },
         { provide: UiHelperService, useValue: ui },
@@ -84,9 +87,8 @@ describe('the message center', () => {
     [...all].find((one) => nameOf(one).startsWith(name))!.click();
     await settled();
   }
-  async function scrollToEnd(): Promise<void> {
-    const foot = (fixture.nativeElement as HTMLElement).querySelector('ion-infinite-scroll')!;
-    foot.dispatchEvent(new CustomEvent('ionInfinite'));
+  async function scroll(): Promise<void> {
+    scrollToEnd(fixture.nativeElement as HTMLElement);
     await settled();
   }
 
@@ -95,7 +97,7 @@ describe('the message center', () => {
     ['refused', refused],
   ])('keeps its messages when a later page is %s', async (_, answer) => {
     answers = [answer];
-    await scrollToEnd();
+    await scroll();
     expect([steps, rows()]).toEqual([['get 0', 'get 1'], 10]);
     expect(text()).not.toContain('No messages found');
   });
@@ -141,6 +143,14 @@ describe('the message center', () => {
     expect(steps.slice(1)).toEqual(['patch 4 {"status":"READ"}', ...opened]);
   });
 
+  it('opens no message for somebody who has gone elsewhere', async () => {
+    answers = [done];
+    const opened = tap('Subject 4');
+    url.set('/elsewhere');
+    await opened;
+    expect(steps.slice(1)).toEqual(['patch 4 {"status":"READ"}']);
+  });
+
   it('says why a change was refused, and changes nothing', async () => {
     answers = [refused];
     await tap('Select Subject 4');
@@ -151,7 +161,7 @@ describe('the message center', () => {
 
   it('knows what has become of selected messages that are no longer loaded', async () => {
     answers = [page(['10'])];
-    await scrollToEnd();
+    await scroll();
     await tap('Select Subject 10');
     await tap('Select Subject 2');
     answers = [done, page(ids(0, 10))];

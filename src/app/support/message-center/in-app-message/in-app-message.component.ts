@@ -17,17 +17,16 @@ import { ToolbarComponent } from '../../../core/ui/toolbar/toolbar.component';
 import { whenEntered } from '../../../core/ui/when-entered';
 import { MoreRowsComponent } from '../../../kit/paged-list/more-rows.component';
 import { NoRowsComponent } from '../../../kit/paged-list/no-rows.component';
-import { Page, PagedList } from '../../../kit/paged-list/paged-list';
+import { Page, PagedList, PageStart } from '../../../kit/paged-list/paged-list';
 import { RefresherComponent } from '../../../kit/refresher/refresher.component';
 import { BeforeDirective, closeRow, SwipedRowsComponent } from '../../../kit/swiped-rows/swiped-rows.component';
-import { InAppMessageService } from '../in-app-message.service';
+import { InAppMessageService, PAGE_SIZE } from '../in-app-message.service';
 import { MailToolbarComponent } from '../mail-toolbar.component';
 import {
   changed,
   getMailTime,
   MailChange,
   MailStatus,
-  MESSAGE_CENTER,
   MESSAGE_DETAILS,
   MessageCenterMessage,
   senderInitial,
@@ -65,7 +64,7 @@ export class InAppMessageComponent {
   private readonly mails = inject(InAppMessageService);
   private readonly arrivals = inject(Arrivals);
 
-  protected readonly list = new PagedList((startIndex) => this.load(startIndex));
+  protected readonly list = new PagedList(PAGE_SIZE, (at) => this.load(at));
   protected readonly unreadCount = signal(0);
   protected readonly isSearching = signal(false);
   protected readonly searchText = signal('');
@@ -105,7 +104,8 @@ export class InAppMessageComponent {
   protected goToInAppDetail(mail: MessageCenterMessage): void {
     void this.once(async () => {
       const { messageId } = mail;
-      if (await this.mails.markOpened(mail)) await this.arrivals.open(MESSAGE_DETAILS, { messageId });
+      const isHere = this.arrivals.stay();
+      if ((await this.mails.markOpened(mail)) && isHere()) await this.arrivals.open(MESSAGE_DETAILS, { messageId });
     });
   }
 
@@ -148,16 +148,17 @@ export class InAppMessageComponent {
   ): Promise<void> {
     const messageIds = mails.map(({ messageId }) => messageId);
     await this.once(async () => {
+      const isHere = this.arrivals.stay();
       if (!(await send())) return;
       this.list.edit((rows) => changed(rows, messageIds, status));
       await this.mails.catchUp();
       // Whoever has left finds a fresh list when they come back.
-      if (this.arrivals.url() === MESSAGE_CENTER) await this.list.reload();
+      if (isHere()) await this.list.reload();
     });
   }
 
-  private async load(startIndex: number): Promise<Page<MessageCenterMessage> | undefined> {
-    const answer = await this.mails.getPage(startIndex, this.isSearching() ? this.searchText() : '');
+  private async load({ page }: PageStart): Promise<Page<MessageCenterMessage> | undefined> {
+    const answer = await this.mails.getPage(page, this.isSearching() ? this.searchText() : '');
     if (!answer?.messageList) return undefined;
     this.unreadCount.set(answer.totalUnreadRecords);
     return { rows: answer.messageList, total: answer.totalNoOfRecords };

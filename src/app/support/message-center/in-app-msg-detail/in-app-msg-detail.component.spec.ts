@@ -3,6 +3,7 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { stayAt } from '../../../../testing/fakes';
 import { Arrivals } from '../../../core/ui/arrivals';
 import { InAppMessageService } from '../in-app-message.service';
 import { MESSAGE_CENTER, MESSAGE_DETAILS, MessageCenterMessage } from '../mails';
@@ -36,7 +37,10 @@ describe('a message in full', () => {
       providers: [
         provideIonicAngular(),
         { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path }] }] } } },
-        { provide: Arrivals, useValue: { url, take: () => ({ messageId }), open: (to: string) => steps.push(to) } },
+        {
+          provide: Arrivals,
+          useValue: { url, stay: stayAt(url), take: () => ({ messageId }), open: (to: string) => steps.push(to) },
+        },
         { provide: IonRouterOutlet, useValue: {} },
         { provide: InAppMessageService, useValue: service },
       ],

@@ -4,20 +4,13 @@ import { SafeHtmlPipe } from '../../../core/localization/safe-html.pipe';
 import { singly } from '../../../core/time/turns';
 import { Arrivals } from '../../../core/ui/arrivals';
 import { whenEntered } from '../../../core/ui/when-entered';
+import { LastAnswer } from '../../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../../kit/not-loaded/not-loaded.component';
 import { OutsideLinksDirective } from '../../../kit/outside-links.directive';
 import { withoutSwipes } from '../../../kit/without-swipes';
 import { InAppMessageService } from '../in-app-message.service';
 import { MailToolbarComponent } from '../mail-toolbar.component';
-import {
-  getHtmlContent,
-  getMailTime,
-  MailChange,
-  MESSAGE_CENTER,
-  MESSAGE_DETAILS,
-  MessageCenterMessage,
-  senderInitial,
-} from '../mails';
+import { getHtmlContent, getMailTime, MailChange, MESSAGE_CENTER, MessageCenterMessage, senderInitial } from '../mails';
 
 /** One message in full. */
 @Component({
@@ -30,11 +23,10 @@ export class InAppMsgDetailComponent {
   private readonly mails = inject(InAppMessageService);
   private readonly arrivals = inject(Arrivals);
 
-  protected readonly mail = signal<MessageCenterMessage | undefined>(undefined);
-  protected readonly hasFailed = signal(false);
+  protected readonly mail = new LastAnswer(() => this.mails.getMail(this.messageId));
   /** Marked or deleted: the page is about to lead back. */
   protected readonly isChanged = signal(false);
-  protected readonly content = computed(() => getHtmlContent(this.mail() ?? {}));
+  protected readonly content = computed(() => getHtmlContent(this.mail.value() ?? {}));
 
   protected readonly getMailTime = getMailTime;
   protected readonly senderInitial = senderInitial;
@@ -46,15 +38,8 @@ export class InAppMsgDetailComponent {
     whenEntered(() => {
       this.messageId = this.arrivals.take<MessageCenterMessage>()?.messageId ?? this.messageId;
       if (!this.messageId) this.backToList();
-      else if (!this.mail()) void this.loadInAppDetail();
+      else if (!this.mail.value()) void this.mail.load();
     });
-  }
-
-  protected async loadInAppDetail(): Promise<void> {
-    this.hasFailed.set(false);
-    const mail = await this.mails.getMail(this.messageId);
-    this.mail.set(mail);
-    this.hasFailed.set(!mail);
   }
 
   protected backToList(): void {
@@ -63,10 +48,11 @@ export class InAppMsgDetailComponent {
 
   protected mark(status: MailChange): void {
     void this.once(async () => {
-      if (!(await this.mails.markInAppStatus(this.mail()!, status, 'detail_mark_'))) return;
+      const isHere = this.arrivals.stay();
+      if (!(await this.mails.markInAppStatus(this.mail.value()!, status, 'detail_mark_'))) return;
       this.isChanged.set(true);
       await this.mails.catchUp();
-      if (this.arrivals.url() === MESSAGE_DETAILS) this.backToList();
+      if (isHere()) this.backToList();
     });
   }
 

@@ -1,0 +1,26 @@
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { answered, fakes } from '../../../testing/fakes';
+import { render } from '../../../testing/render';
+import { DocumentsComponent } from './documents.component';
+
+describe('the documents', () => {
+  it.each([
+    ['keeps its rows', undefined, ['HIPAA']],
+    ['shows no rows from before a change', { popFrom: 'Common' }, []],
+  ])('%s when the user comes back and no answer comes', async (_, handed, rows) => {
+    const app = fakes('/supplier-menu/documents');
+    TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false }), app.providers] });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1' });
+    app.answers = [answered({ requirements: [{ docWhat: 'HIPAA', docStatus: 'Missing' }], totalRecords: 1 })];
+    const { texts, settled, page } = await render(DocumentsComponent);
+    expect(texts('app-requirement-row h2')).toEqual(['HIPAA']);
+
+    app.answers = [{ end: 'offline' }];
+    app.enter(handed);
+    await settled();
+    expect(texts('app-requirement-row h2')).toEqual(rows);
+    expect(page.textContent.includes('Reload')).toBe(!rows.length);
+  });
+});
