@@ -138,8 +138,20 @@ describe('NewSupplierRegistrationPage', () => {
       // The link may have started the app.
       expect([steps, store]).toEqual([['back'], {}]);
       endStart();
+      await vi.waitFor(() => expect(steps).toContain(question));
       await wait();
       expect([steps, store]).toEqual([['back', question, ...way], stored]);
+    });
+
+    it('another account needs no question once the lock has signed them out', async () => {
+      await open();
+      TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jo@a.example' });
+      say(account);
+      await wait();
+      TestBed.inject(LoginProfileService).setLoginUserProfile({});
+      endStart();
+      await vi.waitFor(() => expect(steps).toEqual(['back', 'root /login']));
+      expect(store).toEqual({ autoLoginDetails: JSON.stringify(account) });
     });
 
     it('their own account needs no question', async () => {

@@ -6,22 +6,19 @@ import { environment } from '../../../environments/environment';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { InAppBrowserService } from '../../core/device/in-app-browser.service';
 import { EventsService } from '../../core/events/events.service';
-import { escapeHtml, markup } from '../../core/localization/escape-html';
+import { escapeHtml } from '../../core/localization/escape-html';
 import { LocalizationService } from '../../core/localization/localization.service';
-import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { eventStamp } from '../../core/time/date-formats';
 import { Arrivals } from '../../core/ui/arrivals';
 import { BrandHeaderComponent } from '../../core/ui/brand-header/brand-header.component';
-import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
 import { HostedPageOpener, HostedPageService } from '../../kit/hosted-page.service';
 import { sayWhenOffline } from '../../kit/say-when-offline';
 import { Device } from '../../platform/device';
 import type { BrowserEvents } from '../../platform/in-app-browser';
-import { autoLoginCredentials } from '../login/auto-login';
-import { StartUp } from '../start/start-up';
+import { AccountChange } from './account-change';
 import { isSignUpAddress } from './sign-up-address';
 
 const LOOK = 'hidenavigationbuttons=yes,zoom=no,disallowoverscroll=yes,enableViewportScale=no';
@@ -43,10 +40,8 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
   private readonly arrivals = inject(Arrivals);
   private readonly router = inject(Router);
   private readonly location = inject(Location);
-  private readonly startUp = inject(StartUp);
-  private readonly profiles = inject(LoginProfileService);
   private readonly storage = inject(StorageService);
-  private readonly questions = inject(Questions);
+  private readonly accountChange = inject(AccountChange);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
@@ -60,8 +55,8 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
   private address = '';
   private signal: ReturnType<typeof setInterval> | undefined;
   private hasHandOff = false;
-  /** An account for somebody who is signed in with another one. */
-  private offer: { userId: string; handOff: string } | undefined;
+  /** What would sign in somebody else than the user; they are asked once the window no longer covers the app. */
+  private offer = '';
 
   constructor() {
     this.analytics.trackPageView('NewSupplierRegistration');
@@ -107,12 +102,12 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
     clearInterval(this.signal);
     this.signal = undefined;
     const { offer } = this;
-    this.offer = undefined;
+    this.offer = '';
     if (isReplaced) return;
     if (this.hasHandOff) void this.arrivals.open('/login', undefined, 'root');
     // The app's start may have led the user on, below the window.
     else if (this.arrivals.url() === '/supplier-register') this.goBack();
-    if (offer) void this.changeUser(offer);
+    if (offer) void this.accountChange.offer(offer);
   }
 
   private enter(): void {
@@ -138,10 +133,8 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
     const { message, userName } = said;
     this.analytics.trackSuccessEvent('New_Registration_Success', { message, userName });
     const handOff = JSON.stringify(said);
-    const { userId } = autoLoginCredentials(handOff) ?? {};
-    const current = this.profiles.getLoginUserProfile().userId;
-    if (userId && current && userId.toLowerCase() !== current.toLowerCase()) {
-      this.offer = { userId, handOff };
+    if (this.accountChange.isOne(handOff)) {
+      this.offer = handOff;
       this.site.close();
       return;
     }
@@ -149,21 +142,6 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
     await this.storage.setItem('autoLoginDetails', handOff, true);
     this.hasHandOff = (await this.storage.getItem('autoLoginDetails')) === handOff;
     if (this.hasHandOff) this.site.close();
-  }
-
-  /** Anybody's link may have brought the user here, and what they do next would go to the other account. */
-  private async changeUser({ userId, handOff }: { userId: string; handOff: string }): Promise<void> {
-    await this.startUp.isOver;
-    const current = this.profiles.getLoginUserProfile().userId;
-    const header = this.texts.getValue('common.confirm');
-    const message = markup`You are signed in as <b>${current}</b>. Would you like to sign in as <b>${userId}</b> instead?`;
-    // Who has not got past the app's lock is signed out by now.
-    const isSure =
-      !current || (await this.questions.ask({ header, message }, { 'common.no': false, 'common.yes': true }));
-    if (!isSure) return;
-    // Not earlier: it would sign in whoever opens the sign-in page next.
-    await this.storage.setItem('autoLoginDetails', handOff, true);
-    await this.arrivals.open('/login', undefined, 'root');
   }
 
   private goBack(): void {
