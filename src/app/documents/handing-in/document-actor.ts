@@ -63,6 +63,9 @@ export interface DocumentActor {
 
   /** Tells analytics what it is to know of this actor. */
   track(event: string, parameters?: object): void;
-  /** The same of a document that is about to be saved; the key is that of its new file alone. */
+  /**
+   * The same of a document that is about to be saved; the key is that of its new file alone. What the form holds, such
+   * as somebody's vaccinations, is nothing for analytics.
+   */
   trackSave(request: SaveDocumentMetadataRequest, documentMongoKey: string): void;
 }

@@ -99,7 +99,8 @@ export class HospitalStaff implements PageActor {
   }
 
   trackSave(request: SaveDocumentMetadataRequest): void {
-    this.analytics.trackRequestEvent('Document_Save_MetaData', request);
+    const { userOid, vendorOid } = request.documentDetail;
+    this.analytics.trackRequestEvent('Document_Save_MetaData', { ...request, documentDetail: { userOid, vendorOid } });
   }
 
   private get arrival(): StaffHandInArrival {

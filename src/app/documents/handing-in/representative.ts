@@ -130,7 +130,8 @@ export class Representative implements PageActor {
   }
 
   trackSave({ templateOid, docDefOid, documentDetail }: SaveDocumentMetadataRequest, documentMongoKey: string): void {
-    this.track('Document_Save_MetaData', { documentMongoKey, templateOid, docDefOid, ...documentDetail });
+    const { userOid, vendorOid } = documentDetail;
+    this.track('Document_Save_MetaData', { documentMongoKey, templateOid, docDefOid, userOid, vendorOid });
   }
 
   track(event: string, parameters: object = {}): void {

@@ -31,9 +31,9 @@ export class MaintenanceModalComponent implements OnInit {
 
   /** A frame doesn't tell when its page is missing, so the page is asked for beside it. */
   private async open(address: string): Promise<void> {
-    const { href, protocol } = new URL(address);
-    // Anything but a web page could run as a script of the app.
-    if (!/^https?:$/.test(protocol)) throw new Error('Not a web page');
+    const { href, protocol, origin } = new URL(address);
+    // The app loads no other pages, and some addresses could run as a script of the app.
+    if (protocol !== 'https:' && origin !== location.origin) throw new Error('Not a page that can be shown');
     this.iframeUrl.set(this.sanitizer.bypassSecurityTrustResourceUrl(href));
     setTimeout(() => this.isURLLoading() && this.isTargetUrlLoadError.set(true), 30_000);
     if (!(await this.page.read(href))) throw new Error('The page is empty');
