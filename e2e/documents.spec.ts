@@ -94,7 +94,8 @@ test('a representative finds what is missing, sees why, and hands it in', async 
   // The signal comes back for the second tap.
   backEnd.reply('/uploadDocument', 'lost', { body: { CorvinResponse: { docMongoKey: 'file9600' } } });
   await goOn.click();
-  await expect.poll(() => backEnd.sent('/uploadDocument').length).toBe(1);
+  await expect(page.getByText('Service Temporarily Unavailable')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
   await settled(page);
   await goOn.click();
   await expect(page.getByText('Document Uploaded Successfully')).toBeVisible();

@@ -3,7 +3,14 @@ import { forUser } from '../../core/catalogue/for-user';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { CameraService } from '../../core/device/camera.service';
 import { EventsService } from '../../core/events/events.service';
-import { CallFailure, failureDetail, failureParams, HttpFailure } from '../../core/http/failures';
+import {
+  CallFailure,
+  failureDetail,
+  failureMessage,
+  failureParams,
+  HttpFailure,
+  offlineMessage,
+} from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
@@ -114,22 +121,34 @@ export class DocumentUploads {
   /** Resolves with the file's key. */
   private async upload(actor: DocumentActor, file: File, lost = 'uploadFileFailed'): Promise<CallResult<string>> {
     const { signOuts } = this.profiles;
-    const docMongoKey = await this.files.send(file, actor.userId());
+    const stored = await this.files.send(file, actor.userId());
     // Whoever has signed in since has nothing to do with it.
     if (signOuts !== this.profiles.signOuts) return { end: 'signedOut' };
-    if (docMongoKey) {
+    if (stored instanceof HttpFailure) {
+      actor.track(lost);
+      await this.tellLost(actor, stored);
+      return { end: 'reported' };
+    }
+    if (stored) {
       const { type: mimeType, name: fileName } = file;
       const uploadFileIdValue = mimeType === 'image/jpeg' ? 'badgephoto' : '';
-      actor.track('uploadFileSuccess', { ...actor.owner(), docMongoKey, mimeType, uploadFileIdValue, fileName });
-      return { end: 'answered', value: docMongoKey };
-    }
-    if (docMongoKey === undefined) {
-      actor.track(lost);
-      return { end: 'reported' };
+      const parameters = { docMongoKey: stored, mimeType, uploadFileIdValue, fileName };
+      actor.track('uploadFileSuccess', { ...actor.owner(), ...parameters });
+      return { end: 'answered', value: stored };
     }
     actor.track('uploadFileError', { status: 'Error', errorMessage: 'Upload failed without docMongoKey' });
     const detail = this.texts.getValue('common.somethingWentWrong.message');
     return { end: 'refused', failure: new HttpFailure(500, '', '', '', { detail, status: 500 }) };
+  }
+
+  /**
+   * The server may have refused the file alone, or the user, because another phone has signed in meanwhile. Reading the
+   * profile tells: it signs them out when their session is over.
+   */
+  private async tellLost(actor: DocumentActor, failure: HttpFailure): Promise<void> {
+    const mayBeOver = failure.status === 401 || failure.status === 403;
+    if (mayBeOver && !(await this.refreshProfile(actor))) return;
+    this.ui.showAlert(this.ui.isNetworkConnected() ? failureMessage(failure) : offlineMessage);
   }
 
   private async saveDocument(
