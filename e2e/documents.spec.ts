@@ -97,6 +97,11 @@ test('a representative finds what is missing, sees why, and hands it in', async 
   await expect(page.getByText('Service Temporarily Unavailable')).toBeVisible();
   await page.getByRole('button', { name: 'Ok' }).click();
   await settled(page);
+  backEnd.reply('/REP1001/documents', { status: 400, body: { detail: 'The value is too low' } }, { body: {} });
+  await goOn.click();
+  await expect(page.getByText('The value is too low')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await settled(page);
   await goOn.click();
   await expect(page.getByText('Document Uploaded Successfully')).toBeVisible();
   await expect(page).toHaveURL(/\/supplier-menu\/documents$/);

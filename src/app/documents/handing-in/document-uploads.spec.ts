@@ -159,10 +159,10 @@ describe('DocumentUploads', () => {
       () => (answer = { end: 'refused', failure: new HttpFailure(400, '', '', '', { detail: 'Too dark' }) }),
       'Too dark',
     ],
-  ])('tells why the server takes %s no further, then leads on', async (_, refuse, message) => {
+  ])('tells why the server takes %s no further, and stays', async (_, refuse, message) => {
     refuse();
     await uploads.handInPhoto(actor, photo);
-    expect(steps.slice(-3)).toEqual(['loader gone', message, ['refusal', undefined]]);
+    expect(steps.slice(-2)).toEqual(['loader gone', message]);
   });
 
   it('moves nobody who has gone elsewhere', async () => {

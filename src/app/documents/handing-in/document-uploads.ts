@@ -37,7 +37,7 @@ const photoEvent = 'Document_Save_BadgePhoto';
 
 /**
  * Hands documents in: first the file, then what it proves, with the profile read again in between. What gets lost on the
- * way leaves the page as it is, and the next tap begins anew.
+ * way or is refused leaves the page as it is, and the next tap begins anew.
  */
 @Service()
 export class DocumentUploads {
@@ -94,28 +94,24 @@ export class DocumentUploads {
     work: () => Promise<CallResult<SaveReply>>,
   ): Promise<void> {
     const isHere = this.arrivals.stay();
-    // A tapped notification may have led elsewhere meanwhile.
-    const leave = async (after: Parameters<DocumentActor['leave']>[0], oid?: string) => {
-      if (isHere()) await actor.leave(after, oid);
-    };
     const result = await this.ui.whileLoading(async () => {
       const result = await work();
       if (result.end !== 'answered') return result;
       if (what === 'document') {
         this.ui.showDone(this.texts.getValue('documents.label.documentUploadedSuccessfully'), 5000);
       }
-      await leave(what, result.value?.documentOid);
+      // A tapped notification may have led elsewhere meanwhile.
+      if (isHere()) await actor.leave(what, result.value?.documentOid);
       return result;
     }, loadingMessage);
-    if (result.end === 'refused' && (await this.tellRefusal(actor, result.failure))) await leave('refusal');
+    if (result.end === 'refused') await this.tellRefusal(actor, result.failure);
   }
 
-  /** Resolves with whether the user has read why. */
-  private async tellRefusal(actor: DocumentActor, failure: CallFailure): Promise<boolean> {
+  private async tellRefusal(actor: DocumentActor, failure: CallFailure): Promise<void> {
     const message = failureDetail(failure) || this.texts.getValue('common.somethingWentWrong.message');
     const { error_detail = 'NA', error_status = 'NA' } = failureParams(failure) as Record<string, unknown>;
     actor.track(`${saveEvent}_Failure`, { status: 'Failure', errorMessage: message, error_detail, error_status });
-    return this.questions.tell(message);
+    await this.questions.tell(message);
   }
 
   /** Resolves with the file's key. */
