@@ -183,6 +183,34 @@ test('an account keeps its own requirements, also for whoever had no signal', as
   await expect(page.getByRole('button', { name: 'Mercy Lake Medical Center' })).toBeVisible();
 });
 
+/** The documents on the phone that were only looked at. */
+const openedFiles = (page: Page) =>
+  page.evaluate(async () => {
+    const disk = indexedDB.open('Disc');
+    await new Promise((resolve) => (disk.onsuccess = resolve));
+    const paths = disk.result.transaction('FileStorage').objectStore('FileStorage').getAllKeys();
+    await new Promise((resolve) => (paths.onsuccess = resolve));
+    disk.result.close();
+    return paths.result.map(String).filter((path) => path.includes('/svTemp/'));
+  });
+
+test('a document that was opened leaves the phone with its reader, also after a new start', async ({ page }) => {
+  await open(page, '/supplier-menu/documents', 'HIPAA Training');
+  await segment(page, 'Account Specific').click();
+  await page.getByRole('button', { name: 'Northfield Health' }).click();
+  await row(page, 'Northfield Vendor Orientation').click();
+  await page.getByRole('button', { name: 'More' }).click();
+  await expectFile(page, 'View');
+  expect(await openedFiles(page)).toHaveLength(1);
+
+  await page.goto('/');
+  await page.locator('app-toolbar ion-menu-button').click();
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await expect(page).toHaveURL(/\/login$/);
+  await expect.poll(() => openedFiles(page)).toEqual([]);
+});
+
 test('a policy counts as acknowledged only when that was saved', async ({ page, context, backEnd }) => {
   await open(page, '/supplier-menu/policies-list', 'Mercy Lake Medical Center');
   await expectAccessible(page);
