@@ -134,7 +134,7 @@ describe('DocumentUploads', () => {
     ],
     ['a file that is forbidden', new HttpFailure(403, '', '', '', {}), () => undefined, [later]],
     [
-      'a session that is over by the profile alone',
+      'nothing that reading the profile has told already',
       new HttpFailure(403, '', '', '', {}),
       () => (profile = undefined),
       [],
