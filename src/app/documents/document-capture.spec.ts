@@ -15,12 +15,22 @@ describe('DocumentCapture', () => {
       "mark question Please allow the app to use the camera in your phone's settings.",
     ],
     ['the photo library', 0, true, 'mark mark picture'],
+    [
+      'a photo library that the app may not use',
+      0,
+      false,
+      "mark mark picture Please allow the app to use your photos in your phone's settings.",
+    ],
     ['nowhere', undefined, true, ''],
   ])('marks every way out of the app to %s', async (_, source, isPermitted, expected) => {
     const steps: string[] = [];
     const camera: Partial<CameraService> = {
       askPermission: () => Promise.resolve(!!steps.push('question') && isPermitted),
-      getCameraPicture: (_, onImage) => (steps.push('picture'), onImage?.('data:')),
+      getCameraPicture: (_, onImage, onError) => {
+        steps.push('picture');
+        if (isPermitted) onImage?.('data:');
+        else onError?.(new Error('User denied access to photos'));
+      },
     };
     TestBed.configureTestingModule({
       providers: [

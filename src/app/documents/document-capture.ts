@@ -4,6 +4,7 @@ import { EventsService } from '../core/events/events.service';
 import { LocalizationService } from '../core/localization/localization.service';
 import { ActionSheets } from '../core/ui/overlays/action-sheets';
 import { UiHelperService } from '../core/ui/ui-helper.service';
+import { isForbidden } from '../platform/camera';
 
 /** Gets pictures of documents from the camera or the photo library. */
 @Service()
@@ -25,10 +26,19 @@ export class DocumentCapture {
     // may use it. Each return uses up what was published.
     this.events.publish('user:dependantAppOpened', true);
     if (source === 1 && !(await this.camera.askPermission())) {
-      this.ui.showAlert("Please allow the app to use the camera in your phone's settings.");
+      this.tellForbidden('the camera');
       return undefined;
     }
     this.events.publish('user:dependantAppOpened', true);
-    return new Promise((resolve) => this.camera.getCameraPicture(source, resolve, () => resolve(undefined)));
+    return new Promise((resolve) =>
+      this.camera.getCameraPicture(source, resolve, (error) => {
+        if (isForbidden(error)) this.tellForbidden('your photos');
+        resolve(undefined);
+      }),
+    );
+  }
+
+  private tellForbidden(what: string): void {
+    this.ui.showAlert(`Please allow the app to use ${what} in your phone's settings.`);
   }
 }
