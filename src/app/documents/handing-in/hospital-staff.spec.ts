@@ -56,7 +56,6 @@ describe('hospital staff', () => {
     ['document', '/here', [['back /provider-menu/rep-search', { selectedRepDetails: { userOid: 'REP1' } }]]],
     ['document', '/login', []],
     ['photo', '/here', ['back']],
-    ['refusal', '/here', []],
   ] as const)('are led on after a %s, if they are %s by then', async (after, place, way) => {
     vi.useFakeTimers();
     const requirement: RepRequirement = { documentOid: 'OLD' };

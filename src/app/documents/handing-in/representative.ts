@@ -106,7 +106,7 @@ export class Representative implements PageActor {
   }
 
   /** Back to the series, or to the list that the requirement was opened from. */
-  async leave(after: 'document' | 'photo' | 'refusal', oid?: string): Promise<void> {
+  async leave(after: 'document' | 'photo', oid?: string): Promise<void> {
     const isHere = this.arrivals.stay();
     const isGone = after === 'photo' && (await this.rereadPhoto()) === 'signedOut';
     if (isGone || !isHere()) return;
