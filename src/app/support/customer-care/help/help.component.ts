@@ -47,6 +47,15 @@ const newYorkTime = () => getLocalDateTime('America/New_York');
     ToolbarComponent,
   ],
   templateUrl: './help.component.html',
+  // Text of any size has room beside the button, or above it.
+  styles: `
+    .package::part(inner) {
+      flex-wrap: wrap;
+    }
+    .package::part(container) {
+      flex: 1 1 9rem;
+    }
+  `,
 })
 export class HelpComponent {
   private readonly http = inject(HttpService);
