@@ -8,13 +8,14 @@ const passing = ':is(ion-loading, ion-alert, ion-action-sheet)';
  * Under an overlay, Ionic hides the page from screen readers and keeps it from scrolling. When two overlays close at
  * the same moment it forgets to take that back, when one closes under another it takes it back too early, and an
  * overlay under another it hides from nobody. So this does.
- * Where one follows on another, such as a sheet or a modal on a loader, Ionic also loses the focus; this brings it back.
+ * Where one follows on another, such as a sheet or a modal on a loader, Ionic also loses the focus, and always when the
+ * user comes back to a page; this brings it back.
  */
 @Service()
 export class OverlayMarks {
   /** The one last used. A field is left alone: with the focus, the keyboard would come. */
   private button: HTMLElement | undefined;
-  /** Which of them a modal was opened from. */
+  /** Which of them a modal was opened from, and which was the last one on a page that the user has left. */
   private readonly openers = new WeakMap<EventTarget, HTMLElement | undefined>();
 
   /** On screen or on their way there, the topmost last. */
@@ -37,12 +38,23 @@ export class OverlayMarks {
         if (isModal || (target as Element).matches(passing)) this.returnFocus();
       });
     });
+    // These don't bubble.
+    document.addEventListener('ionViewWillLeave', ({ target }) => this.openers.set(target!, this.button), true);
+    document.addEventListener('ionViewDidEnter', ({ target }) => this.comeBack(target as Element), true);
   }
 
   private remember(focus: Event): void {
     const [element] = focus.composedPath() as HTMLElement[];
-    if ((focus.target as Element).closest(passing)) return;
+    // The list of a round button closes with the tap: what was used last is the round button.
+    if ((focus.target as Element).closest(`${passing}, ion-fab-list`)) return;
     this.button = element?.localName === 'button' ? element : undefined;
+  }
+
+  /** The page that the user comes from is still there, and may have the focus. */
+  private comeBack(page: Element): void {
+    if (!this.openers.has(page)) return;
+    this.button = this.openers.get(page);
+    if (!this.shown.length && !page.contains(document.activeElement)) this.button?.focus({ preventScroll: true });
   }
 
   private returnFocus(): void {

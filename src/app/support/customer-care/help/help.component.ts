@@ -45,6 +45,15 @@ import { supportCaseAddress } from '../support-case';
     ToolbarComponent,
   ],
   templateUrl: './help.component.html',
+  // Text of any size has room beside the button, or above it.
+  styles: `
+    .package::part(inner) {
+      flex-wrap: wrap;
+    }
+    .package::part(container) {
+      flex: 1 1 9rem;
+    }
+  `,
 })
 export class HelpComponent {
   private readonly http = inject(HttpService);
