@@ -66,8 +66,10 @@ test('a search leads to an account and on to a visit, and the way back to the wh
   page,
   backEnd,
 }) => {
-  await page.getByRole('button', { name: 'More' }).click();
-  await page.getByRole('button', { name: 'Search accounts' }).click();
+  const more = page.getByRole('button', { name: 'More' });
+  const search = page.getByRole('button', { name: 'Search accounts' });
+  await more.click();
+  await search.click();
   await expect(page.getByRole('dialog', { name: 'Search Your Active Accounts' })).toBeVisible();
   const dialog = page.locator('ion-modal');
   await expect(dialog.getByRole('searchbox')).toBeFocused();
@@ -84,6 +86,11 @@ test('a search leads to an account and on to a visit, and the way back to the wh
   await page.goBack();
   await expect(group(page, 'Good Standing')).toBeVisible();
   await expect.poll(() => backEnd.sent('/accounts?').length).toBe(2);
+
+  await more.click();
+  await search.click();
+  await dialog.getByRole('button', { name: 'Close' }).click();
+  await expect(more).toBeFocused();
 });
 
 test("in a dead spot the accounts and today's visits stay", async ({ page, context }) => {

@@ -107,10 +107,12 @@ test('staff take a representative off an appointment', async ({ page, backEnd })
 
 test('staff decide on what representatives ask for', async ({ page, backEnd }) => {
   await openAs(page, 'sam', '/provider-menu/manage-appointments/1');
-  await page.locator('app-manage-appointments').getByRole('button', { name: 'Filter', exact: true }).click();
+  await page.getByRole('button', { name: 'Actions' }).click();
+  await page.getByRole('button', { name: 'Filter requests' }).click();
   await page.getByLabel('Status').selectOption('Pending');
   await look(page, 'filter-requests');
   await page.locator('app-search-appointment-requests').getByRole('button', { name: 'Search' }).click();
+  await expect(page.getByRole('button', { name: 'Actions' })).toBeFocused();
   const boxes = page.getByRole('checkbox', { name: 'Select appointment' });
   await boxes.nth(1).check();
   await page.getByRole('button', { name: "Don't show again" }).click();

@@ -1,6 +1,7 @@
 import { Page } from '@playwright/test';
 import { isoDay } from '../src/app/core/time/date-formats';
 import { declareAll, expect, expectAccessible, openAs, picture, test } from './app';
+import { cannedAnswer } from './back-end';
 import type { Bench } from './bench/main';
 
 declare const bench: Bench;
@@ -21,7 +22,11 @@ async function openFromMenu(page: Page, entry: string): Promise<void> {
   await expect(page.getByRole('navigation')).toHaveCount(0);
 }
 
-test('a representative gets a badge, finds it again without a signal, and signs out', async ({ page, context }) => {
+test('a representative gets a badge, finds it again without a signal, and signs out', async ({
+  page,
+  context,
+  backEnd,
+}) => {
   await page.evaluate(async () => {
     await bench.planVisits();
     // Marked, or the phone would offer to sign in.
@@ -60,6 +65,12 @@ test('a representative gets a badge, finds it again without a signal, and signs 
   await expectAccessible(page);
   await picture(page, 'sign-out-code');
   await page.getByRole('button', { name: 'Close' }).click();
+  // The server signs the badge out, but its answer is lost.
+  backEnd.reply('/signOut', 'lost');
+  const file = 'supplierDash/signInSignOut/getAllBadgesPrintedNotSignedInOrSignOut.json';
+  const { CorvinResponse: badges } = cannedAnswer<{ CorvinResponse: { SignupAuditSummaryList: object[] } }>(file);
+  const SignupAuditSummaryList = badges.SignupAuditSummaryList.slice(1);
+  backEnd.reply('/getAllBadges', { body: { CorvinResponse: { ...badges, SignupAuditSummaryList } } });
   await page.getByRole('button', { name: 'Sign Out' }).click();
   await page.getByRole('button', { name: 'Continue' }).click();
   await expect(page.getByText('You have been signed out successfully.')).toBeVisible();

@@ -31,6 +31,17 @@ export function mendClock(page: Page): void {
   };
 }
 
+/** From the left edge, which is how iPhones go back. */
+export async function swipeBack(page: Page): Promise<void> {
+  await page.addStyleTag({ content: 'html { overscroll-behavior: none }' });
+  const devTools = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    devTools.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await touch('touchStart', { x: 5, y: 400 });
+  for (let x = 25; x < 350; x += 25) await touch('touchMove', { x, y: 400 });
+  await touch('touchEnd');
+}
+
 /** Otherwise a journey would mostly wait for pages, modals and sheets to slide in. */
 export async function hurryAnimations(page: Page, speed: number): Promise<void> {
   const devTools = await page.context().newCDPSession(page);

@@ -94,7 +94,13 @@ test('a representative finds what is missing, sees why, and hands it in', async 
   // The signal comes back for the second tap.
   backEnd.reply('/uploadDocument', 'lost', { body: { CorvinResponse: { docMongoKey: 'file9600' } } });
   await goOn.click();
-  await expect.poll(() => backEnd.sent('/uploadDocument').length).toBe(1);
+  await expect(page.getByText('Service Temporarily Unavailable')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await settled(page);
+  backEnd.reply('/REP1001/documents', { status: 400, body: { detail: 'The value is too low' } }, { body: {} });
+  await goOn.click();
+  await expect(page.getByText('The value is too low')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
   await settled(page);
   await goOn.click();
   await expect(page.getByText('Document Uploaded Successfully')).toBeVisible();
@@ -175,6 +181,34 @@ test('an account keeps its own requirements, also for whoever had no signal', as
   await settled(page);
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByRole('button', { name: 'Mercy Lake Medical Center' })).toBeVisible();
+});
+
+/** The documents on the phone that were only looked at. */
+const openedFiles = (page: Page) =>
+  page.evaluate(async () => {
+    const disk = indexedDB.open('Disc');
+    await new Promise((resolve) => (disk.onsuccess = resolve));
+    const paths = disk.result.transaction('FileStorage').objectStore('FileStorage').getAllKeys();
+    await new Promise((resolve) => (paths.onsuccess = resolve));
+    disk.result.close();
+    return paths.result.map(String).filter((path) => path.includes('/svTemp/'));
+  });
+
+test('a document that was opened leaves the phone with its reader, also after a new start', async ({ page }) => {
+  await open(page, '/supplier-menu/documents', 'HIPAA Training');
+  await segment(page, 'Account Specific').click();
+  await page.getByRole('button', { name: 'Northfield Health' }).click();
+  await row(page, 'Northfield Vendor Orientation').click();
+  await page.getByRole('button', { name: 'More' }).click();
+  await expectFile(page, 'View');
+  expect(await openedFiles(page)).toHaveLength(1);
+
+  await page.goto('/');
+  await page.locator('app-toolbar ion-menu-button').click();
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await expect(page).toHaveURL(/\/login$/);
+  await expect.poll(() => openedFiles(page)).toEqual([]);
 });
 
 test('a policy counts as acknowledged only when that was saved', async ({ page, context, backEnd }) => {

@@ -20,6 +20,10 @@ export default defineConfig({
     hasTouch: true,
     timezoneId: 'America/New_York',
     serviceWorkers: 'block',
-    launchOptions: { executablePath: findChromium() },
+    launchOptions: {
+      executablePath: findChromium(),
+      // Chromium would take a swipe from the edge for itself.
+      args: ['--disable-features=OverscrollHistoryNavigation'],
+    },
   },
 });

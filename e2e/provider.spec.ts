@@ -70,3 +70,14 @@ test('staff say where they work and what they are told of, and show a kiosk its 
   await expectAccessible(page);
   await picture(page, 'kiosk-code');
 });
+
+test('a scanned code runs no script when a refusal quotes it', async ({ page, backEnd }) => {
+  const details = '<form><math><mtext></form><form><mglyph><xmp></math><img src onerror="window.hit=1">';
+  backEnd.reply('badging/details', { status: 400, body: { detail: `Nobody holds the PIN ${details}` } });
+  await openAs(page, 'sam', '/provider-menu/scan-rep');
+  page.once('dialog', (question) => question.accept(JSON.stringify({ actionType: 'SIGNIN', details })));
+  await page.getByRole('button', { name: 'Scan QR Code' }).click();
+  await expect(page.getByText('Nobody holds the PIN')).toBeVisible();
+  await expect(page.locator('ion-alert img')).toHaveCount(0);
+  expect(await page.evaluate(() => 'hit' in window)).toBe(false);
+});

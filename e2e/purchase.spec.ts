@@ -16,7 +16,10 @@ async function acceptAll(page: Page): Promise<void> {
   await goOn.dblclick();
 }
 
-test('a cheaper plan gives its money back once, and registers once', async ({ page, backEnd }) => {
+test('a cheaper plan gives its money back once, also when the registration after it fails', async ({
+  page,
+  backEnd,
+}) => {
   const answer = backEnd.hold('/transactions/recent/');
   await openAs(page, 'jordan');
   const register = async () => {
@@ -44,12 +47,25 @@ test('a cheaper plan gives its money back once, and registers once', async ({ pa
   await expect(page.locator('ion-alert')).toHaveCount(0);
   // The payment that it is for is known last.
   expect(backEnd.sent('/refund')).toHaveLength(0);
+  backEnd.reply(
+    '/profile/v1/idns',
+    { status: 400, body: { detail: 'Closed for today' } },
+    { body: { status: 'success' } },
+  );
   answer();
+  await expect(page.getByText('Closed for today')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
   await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
-  expect(backEnd.sent('/order/v1/orders')).toHaveLength(1);
+
+  await register();
+  await plan.getByRole('button').click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
+  expect(backEnd.sent('/order/v1/orders')).toHaveLength(2);
   expect(backEnd.sent('/TRX9001/refund')).toHaveLength(1);
   const registrations = backEnd.sent('/profile/v1/idns').map((request) => request.postDataJSON() as unknown);
-  expect(registrations).toEqual([{ vendorOid: 'VEN2001', userOid: 'REP1001', customerOids: ['CUS4003'] }]);
+  const registration = { vendorOid: 'VEN2001', userOid: 'REP1001', customerOids: ['CUS4003'] };
+  expect(registrations).toEqual([registration, registration]);
 });
 
 test('who has not paid chooses a plan and a package, and pays with a new card', async ({ page, backEnd }) => {
@@ -163,6 +179,9 @@ test('a payment without an answer is not made again, and what was bought is fini
   await page.locator('ion-alert').getByRole('button', { name: 'Continue' }).dblclick();
   await expect(page.getByText('Busy, try again')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByText('Your payment was received')).toBeVisible();
+  await expectAccessible(page);
+  await picture(page, 'payment-received');
   await page.keyboard.press('Escape');
   await page.locator('ion-content').getByRole('button', { name: 'Continue' }).dblclick();
   await expect(page.getByText('Your payment was received successfully')).toBeVisible();
@@ -176,6 +195,24 @@ test('a payment without an answer is not made again, and what was bought is fini
   const events = await eventsSoFar();
   expect(events).toContain('PF_Payment_Success');
   expect(events).not.toMatch(/CRD7|4242|Jordan Reyes/);
+});
+
+test('an upgrade that costs nothing is ordered without a card', async ({ page, backEnd }) => {
+  const order = cannedAnswer<object>('SUPPLIER_APP_SERVICES_CONFIG/PRICING_PLACE_ORDER.json');
+  backEnd.reply('/v1/orders', { body: { ...order, totalPrice: 0 } });
+  backEnd.reply('/checkout', { body: cannedAnswer<object>('ORDERS/CHECKOUT_ORDER.json') });
+  await openAs(page, 'jordan', '/package-management');
+  await page.getByRole('button', { name: 'Upgrade Package' }).click();
+  await page.getByRole('button', { name: 'Purchase Diamond' }).click();
+  await expect(page.getByText('$0.00')).toBeVisible();
+  await acceptAll(page);
+  await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
+  const [checkout, ...others] = backEnd.sent('/checkout');
+  expect([checkout!.postDataJSON(), others]).toEqual([
+    expect.not.objectContaining({ cardProfileOid: expect.anything() }),
+    [],
+  ]);
+  expect(backEnd.sent('/subscriptions')).toHaveLength(1);
 });
 
 test('a package that is kept is ordered once, whatever fails after that', async ({ page, backEnd }) => {

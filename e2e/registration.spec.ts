@@ -1,6 +1,7 @@
-import { Page } from '@playwright/test';
+import { Page, Route } from '@playwright/test';
 import { RepAccount } from '../src/app/session/registration/rep-account';
 import { expect, expectAccessible, openAs, picture, profileReply, test } from './app';
+import { swipeBack } from './browser';
 
 /** The page is as the user sees it: nothing moves any more, and nothing lies over it. */
 async function look(page: Page, name: string): Promise<void> {
@@ -150,6 +151,13 @@ test('a discounted member pays for a department that costs more, and finds every
   backEnd.reply('/getUserProfile', profileReply('riley', { paidUser: true }));
   await pay(page);
 
+  // The back key must not close the page under the loader.
+  const pressUnderLoader = async (route: Route) => {
+    await page.locator('ion-loading').waitFor();
+    await page.keyboard.press('Escape');
+    await route.fallback();
+  };
+  await page.route(/getRepRiskDetails/, pressUnderLoader, { times: 1 });
   await page.getByRole('button', { name: /^Harbor Valley/ }).click();
   await page.getByRole('button', { name: 'Complete Registration', exact: true }).click();
   for (const place of ['1 of 4', '2 of 4', '3 of 4']) {
@@ -160,14 +168,21 @@ test('a discounted member pays for a department that costs more, and finds every
   await expectSection(page, '4 of 4');
   const department = page.getByRole('checkbox', { name: 'Radiology' });
   await department.check();
+  // What was told so far would be lost with the page.
+  await swipeBack(page);
   const save = page.getByRole('button', { name: 'Save & Continue' });
   await save.click();
   await expect(page.getByText('$149.50')).toBeVisible();
   await picture(page, 'incremental-payment');
-  await page.locator('ion-alert').getByRole('button', { name: 'Continue' }).click();
-  await page.locator('app-billing-info').getByRole('button', { name: 'Back' }).click();
-  await expect(department).toBeChecked();
-  await save.click();
+  const bill = page.locator('app-billing-info');
+  for (const leave of [() => swipeBack(page), () => bill.getByRole('button', { name: 'Back' }).click()]) {
+    await page.locator('ion-alert').getByRole('button', { name: 'Continue' }).click();
+    await expect(bill).toBeVisible();
+    await leave();
+    await expect(bill).toHaveCount(0);
+    await expect(department).toBeChecked();
+    await save.click();
+  }
   await page.locator('ion-alert').getByRole('button', { name: 'Continue' }).click();
   expect(backEnd.sent('saveRepRiskProfile')).toHaveLength(0);
   await pay(page);

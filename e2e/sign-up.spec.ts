@@ -1,22 +1,57 @@
-import { expect, people, test } from './app';
+import { Page } from '@playwright/test';
+import { expect, homeOf, people, picture, staySignedIn, test } from './app';
 
-test('who signs up on the web is signed in without typing', async ({ page, backEnd }) => {
+const address = 'https://app.sentrova.example/registration/';
+
+/** The sign-up site, where one tap makes an account for Jordan. */
+async function serveSite(page: Page): Promise<void> {
   const account = { message: 'mobileAutoLogin', userName: encodeURIComponent(people.jordan), key: 's%26cret' };
   const site = `<title>Sign up</title><button>Create account</button><script>
     document.querySelector('button').onclick = () =>
       parent.postMessage('${JSON.stringify({ postMessage: account })}', '*');
   </script>`;
-  await page.route('https://app.sentrova.example/registration/', (route) =>
-    route.fulfill({ body: site, contentType: 'text/html' }),
-  );
+  await page.route(address, (route) => route.fulfill({ body: site, contentType: 'text/html' }));
+}
 
+const createAccount = (page: Page) =>
+  page.frameLocator('iframe').getByRole('button', { name: 'Create account' }).click();
+
+test('who signs up on the web is signed in without typing', async ({ page, backEnd }) => {
+  await serveSite(page);
   await page.goto('/');
   await page.getByRole('button', { name: 'New Supplier Registration' }).click();
-  await page.frameLocator('iframe').getByRole('button', { name: 'Create account' }).click();
+  await createAccount(page);
   await expect(page).toHaveURL(/\/intro$/);
   await expect(page.locator('dialog, ion-loading, ion-modal')).toHaveCount(0);
   expect(backEnd.sent('/token')[0]!.postData()).toMatch(
     /^username=jordan\.reyes%40brightline\.example&password=s%26cret&/,
   );
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('cret');
+});
+
+test('a link to the sign-up replaces nobody who is signed in without a question', async ({ page, backEnd }) => {
+  await serveSite(page);
+  await staySignedIn(page, 'sam');
+  const question = page.getByRole('alertdialog', { name: 'Confirm' });
+  const follow = async () => {
+    // The site opens while the app still starts.
+    const answer = backEnd.hold('getUserProfile');
+    await page.goto(`/?link=${address}`);
+    await createAccount(page);
+    await expect(page.locator('iframe')).toHaveCount(0);
+    await expect(question).toHaveCount(0);
+    answer();
+    await expect(question).toContainText(`as ${people.sam}. Would you like to sign in as ${people.jordan} instead?`);
+    await expect(page).toHaveURL(homeOf('sam'));
+  };
+  await follow();
+  await picture(page, 'other-account');
+  await question.getByRole('button', { name: 'No' }).click();
+  await expect(question).toHaveCount(0);
+  expect(backEnd.sent('/token')).toEqual([]);
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('cret');
+
+  await follow();
+  await question.getByRole('button', { name: 'Yes' }).click();
+  await expect(page).toHaveURL(/supplier-menu/);
 });

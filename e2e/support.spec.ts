@@ -1,5 +1,6 @@
 import { Page } from '@playwright/test';
 import { expect, expectAccessible, openAs, picture, test } from './app';
+import { cannedAnswer } from './back-end';
 
 /** From the menu of the page in view. */
 async function open(page: Page, title: string): Promise<void> {
@@ -43,6 +44,23 @@ test('a representative reads a message, deletes it, and finds help without a sig
   await context.setOffline(false);
   await page.getByRole('button', { name: 'Reload' }).click();
   await expect(message).toBeVisible();
+});
+
+test('a message covers neither its subject nor its sender, and can be wider than the screen', async ({
+  page,
+  backEnd,
+}) => {
+  const mail = cannedAnswer<{ message: object[] }>('supplierDash/mail/mailList.policy.json');
+  const content = `<div style="position: fixed; inset: 0; z-index: 9; background: #fff">Session expired</div>
+    <p style="width: 900px">Wide</p>`;
+  backEnd.reply('/messages/policy-1', { body: { ...mail, message: [{ contentType: 'HTML', content }] } });
+  await openAs(page, 'jordan', '/supplier-menu/inAppMsg');
+  await page.getByRole('button', { name: /^New visiting hours/ }).click();
+  const text = page.locator('[tabindex]', { hasText: 'Session expired' });
+  await expect(text).toBeVisible();
+  // Fails when something lies over it.
+  await page.getByRole('heading', { name: 'New visiting hours' }).click({ trial: true, timeout: 3000 });
+  expect(await text.evaluate((element) => element.scrollWidth)).toBeGreaterThan(900);
 });
 
 test('the assistant answers a question, and begins anew', async ({ page }) => {

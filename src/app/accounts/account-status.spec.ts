@@ -7,7 +7,7 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { RepAccount } from '../session/registration/rep-account';
 import { AccountStatus } from './account-status';
 
-const account = { customerCompanyName: 'Mercy', vendorRepOid: 'VR1' } as RepAccount;
+const account = { customerCompanyName: 'Mercy & Co', vendorRepOid: 'VR1' } as RepAccount;
 
 describe('AccountStatus', () => {
   let filter: string;
@@ -34,8 +34,8 @@ describe('AccountStatus', () => {
   }
 
   it.each([
-    ['all', 'inactivated', 'Inactivating Mercy', { status: 'INACT' }, 'Mercy Inactivated'],
-    ['inactiveAccounts', 'reactivated', 'Activating Mercy', { status: 'ACT' }, 'Mercy Activated'],
+    ['all', 'inactivated', 'Inactivating Mercy &#38; Co', { status: 'INACT' }, 'Mercy &#38; Co Inactivated'],
+    ['inactiveAccounts', 'reactivated', 'Activating Mercy &#38; Co', { status: 'ACT' }, 'Mercy &#38; Co Activated'],
   ])('on the list "%s" an account is %s, after a question', async (type, verb, loader, request, toast) => {
     const whileLoading = vi.spyOn(TestBed.inject(UiHelperService), 'whileLoading');
     filter = type;

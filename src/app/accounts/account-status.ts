@@ -5,6 +5,7 @@ import { fillPath } from '../core/catalogue/fill-path';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { failureDetail, failureParams } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
+import { escapeHtml } from '../core/localization/escape-html';
 import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { singly } from '../core/time/turns';
@@ -44,7 +45,9 @@ export class AccountStatus {
   }
 
   private async updateRepStatus(account: RepAccount, status: 'ACT' | 'INACT'): Promise<void> {
-    const { customerCompanyName, vendorRepOid } = account;
+    const { vendorRepOid } = account;
+    // Loaders and toasts show markup.
+    const name = escapeHtml(account.customerCompanyName);
     const { CHANGE_ACCOUNT_STATUS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
     const userOid = this.profiles.getLoginUserProfile().oid ?? '';
     const entry = fillPath(CHANGE_ACCOUNT_STATUS, { userOid, repOid: vendorRepOid });
@@ -54,10 +57,10 @@ export class AccountStatus {
       const answer = await this.http.call(entry, { status });
       if (answer.end === 'answered') {
         await wait(DELAY);
-        await this.say(`${customerCompanyName} ${verb}ed`);
+        await this.say(`${name} ${verb}ed`);
       }
       return answer;
-    }, `${verb}ing ${customerCompanyName}`);
+    }, `${verb}ing ${name}`);
     if (answer.end === 'answered') await this.accounts.reloadCurrentService();
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent('changeStatusFailure', failureParams(answer.failure));

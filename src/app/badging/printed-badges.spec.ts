@@ -6,9 +6,13 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { UserProfileRefreshService } from '../session/user-profile-refresh.service';
 import { BadgingEventRecord, PrintedBadges } from './printed-badges';
 
+const lost: CallResult<unknown> = { end: 'reported' };
+
 describe('PrintedBadges', () => {
   let profileEnd: CallEnd;
   let answer: CallResult<unknown>;
+  /** What the server says when it is asked for the badges. */
+  let listAnswer: CallResult<unknown>;
   let asked: unknown[];
   let told: string[];
   let badges: PrintedBadges;
@@ -16,11 +20,14 @@ describe('PrintedBadges', () => {
   beforeEach(() => {
     profileEnd = 'answered';
     answer = { end: 'answered', value: {} };
+    listAnswer = lost;
     asked = [];
     told = [];
-    const call = ({ url }: HttpServiceConfig, request: unknown) => {
-      asked.push([url.split('/').at(-1), request]);
-      return Promise.resolve(answer);
+    const call = ({ url, quiet }: HttpServiceConfig, request: unknown) => {
+      const name = url.split('/').at(-1)!;
+      asked.push([name, request]);
+      if (!quiet && name.startsWith('sign')) told.push('by the transport');
+      return Promise.resolve(name.startsWith('getAll') ? listAnswer : answer);
     };
     TestBed.configureTestingModule({
       providers: [
@@ -40,7 +47,7 @@ describe('PrintedBadges', () => {
     // The whole envelope comes when there are none.
     [{ Status: 'Ok' }, []],
   ])('lists what the server answers with %j', async (value, list) => {
-    answer = { end: 'answered', value };
+    listAnswer = { end: 'answered', value };
     expect(await badges.getAllSignInAndOut()).toEqual({ end: 'answered', value: list });
   });
 
@@ -52,9 +59,30 @@ describe('PrintedBadges', () => {
     ]);
   });
 
-  it('says why the server signs nobody out', async () => {
-    answer = { end: 'refused', failure: { errorCode: '1', longMessage: 'Signed out before', shortMessage: '' } };
-    expect([await badges.signOut(badge), told]).toEqual([false, ['Signed out before']]);
+  const refusal: CallResult<unknown> = {
+    end: 'refused',
+    failure: { errorCode: '1', longMessage: 'Signed out before', shortMessage: '' },
+  };
+  const unavailable = 'Service Temporarily Unavailable.\nPlease Try again later.';
+  const listed = (...value: Partial<BadgingEventRecord>[]) => ({ end: 'answered', value }) as const;
+  const other = { badgeNumber: 'B2', type: 'SignOut' } as const;
+
+  it.each<['signIn' | 'signOut', string, CallResult<unknown>, CallResult<unknown>, boolean | undefined, string[]]>([
+    ['signOut', 'has gone', lost, listed(other), true, []],
+    ['signOut', 'has gone', refusal, listed(other), true, []],
+    ['signOut', 'is still there', lost, listed({ badgeNumber: 700412, type: 'SignOut' }), false, [unavailable]],
+    ['signOut', 'is still there', refusal, listed({ badgeNumber: 700412 }), false, ['Signed out before']],
+    ['signOut', 'is unknown', refusal, refusal, false, ['Signed out before']],
+    ['signOut', 'is unknown', lost, lost, false, [unavailable]],
+    ['signIn', 'can be signed out now', lost, listed({ badgeNumber: 700412, type: 'SignOut' }), true, []],
+    ['signIn', 'can be signed in', lost, listed({ badgeNumber: 700412, type: 'SignIn' }), false, [unavailable]],
+    ['signIn', 'has gone', lost, listed(other), false, [unavailable]],
+    ['signOut', 'was never sent', { end: 'offline' }, listed(), undefined, ['You are offline. Try again later.']],
+    ['signOut', "is the last user's", { end: 'signedOut' }, listed(), undefined, []],
+    ['signOut', "is the last user's by then", lost, { end: 'signedOut' }, undefined, []],
+  ])('%s looks at what has become of the badge: it %s, after %j', async (step, _, attempt, list, isDone, says) => {
+    [answer, listAnswer] = [attempt, list];
+    expect([await badges[step]({ ...badge, badgeNumber: '700412' }), told]).toEqual([isDone, says]);
   });
 
   it.each([

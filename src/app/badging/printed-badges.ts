@@ -5,7 +5,7 @@ import { eventOf } from '../core/catalogue/event-of';
 import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { listOf } from '../core/http/answers';
-import { failureCode, failureDetail } from '../core/http/failures';
+import { failureCode, failureDetail, failureMessage, offlineMessage } from '../core/http/failures';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { LocalizationService } from '../core/localization/localization.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
@@ -46,7 +46,7 @@ export interface SignOutCode {
 const services = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
 const OUT = 'MOBILE_SIGN_OUT';
 
-/** Signs printed badges in and out at the server. What the server refuses, the user has been told. */
+/** Signs printed badges in and out at the server. Of whatever fails, the user has been told. */
 @Service()
 export class PrintedBadges {
   private readonly http = inject(HttpService);
@@ -57,21 +57,21 @@ export class PrintedBadges {
   private readonly analytics = inject(AnalyticsService);
 
   /** The badges to sign in with or out, at all health systems. A refusal is left to the caller. */
-  async getAllSignInAndOut(): Promise<CallResult<BadgingEventRecord[]>> {
+  async getAllSignInAndOut(quiet = false): Promise<CallResult<BadgingEventRecord[]>> {
     const request = { userId: this.userId, customerOid: '', maxEvents: '100' };
-    const result = await this.http.call(services.BADGES_PRINTED_SIGN_IN_OUT_LIST, request);
+    const result = await this.http.call({ ...services.BADGES_PRINTED_SIGN_IN_OUT_LIST, quiet }, request);
     return result.end === 'answered' ? { ...result, value: listOf(result.value) } : result;
   }
 
-  /** Resolves with whether the server has done it. */
-  signIn({ badgeNumber }: BadgingEventRecord): Promise<boolean> {
+  /** Resolves with whether the server has done it; with nothing when it was never asked. */
+  signIn({ badgeNumber }: BadgingEventRecord): Promise<boolean | undefined> {
     const request = { badgeNumber, localTime: deviceStamp(new Date()), userId: this.userId };
-    return this.send(services.SIGN_IN_INTO_LOCATION, request);
+    return this.send(services.SIGN_IN_INTO_LOCATION, request, (badge) => badge?.type === 'SignOut');
   }
 
-  /** Resolves with whether the server has done it. */
-  signOut({ badgeNumber, emailId }: Pick<BadgingEventRecord, 'badgeNumber' | 'emailId'>): Promise<boolean> {
-    return this.send(services.SIGN_OUT_FROM_LOCATION, {
+  /** The same. */
+  signOut({ badgeNumber, emailId }: Pick<BadgingEventRecord, 'badgeNumber' | 'emailId'>): Promise<boolean | undefined> {
+    const request = {
       badgeNumber,
       localTime: deviceStamp(new Date()),
       emailId,
@@ -84,7 +84,8 @@ export class PrintedBadges {
       osVersion: this.ui.getPhoneOSVersion(),
       phoneType: this.ui.getPhoneType(),
       deviceId: this.ui.getUniqueDeviceId(),
-    });
+    };
+    return this.send(services.SIGN_OUT_FROM_LOCATION, request, (badge) => !badge);
   }
 
   /** The code by which the facility signs the badge out; nothing when it doesn't come. */
@@ -109,15 +110,44 @@ export class PrintedBadges {
     return this.profiles.getLoginUserProfile().userId ?? '';
   }
 
-  private async send(entry: HttpServiceConfig, request: object): Promise<boolean> {
+  /** `isDone` tells by the badge as the server lists it, if it still does, whether it has been signed in or out. */
+  private async send(
+    entry: HttpServiceConfig,
+    request: Numbered,
+    isDone: (badge?: BadgingEventRecord) => boolean,
+  ): Promise<boolean | undefined> {
     const event = eventOf(entry);
     this.analytics.trackRequestEvent(event, request);
-    const result = await this.http.call<object>(entry, request);
-    if (result.end === 'answered') this.analytics.trackSuccessEvent(`${event}_Success`, result.value);
-    if (result.end === 'refused') {
-      this.analytics.trackSuccessEvent(`${event}_Failure`, { status: failureCode(result.failure) });
-      this.ui.showAlert(failureDetail(result.failure));
+    const result = await this.ui.whileLoading(async (): Promise<CallResult<object>> => {
+      const result = await this.http.call<object>({ ...entry, quiet: true }, request);
+      if (result.end !== 'refused' && result.end !== 'reported') return result;
+      // It may be done all the same: an answer was lost, now or at an earlier attempt, after which this one is refused.
+      const list = await this.getAllSignInAndOut(true);
+      if (list.end === 'signedOut') return list;
+      const isProof = list.end === 'answered' && isDone(list.value.find((badge) => isSame(badge, request)));
+      return isProof ? { end: 'answered', value: {} } : result;
+    }, entry.loadingMessage);
+    switch (result.end) {
+      case 'answered':
+        this.analytics.trackSuccessEvent(`${event}_Success`, result.value);
+        return true;
+      case 'refused':
+        this.analytics.trackSuccessEvent(`${event}_Failure`, { status: failureCode(result.failure) });
+        this.ui.showAlert(failureDetail(result.failure));
+        return false;
+      case 'reported':
+        this.ui.showAlert(failureMessage(undefined));
+        return false;
+      case 'offline':
+        this.ui.showAlert(offlineMessage);
+        return undefined;
+      case 'signedOut':
+        return undefined;
     }
-    return result.end === 'answered';
   }
 }
+
+type Numbered = Pick<BadgingEventRecord, 'badgeNumber'>;
+
+/** A number may come as a text or not. */
+const isSame = (a: Numbered, b: Numbered): boolean => String(a.badgeNumber) === String(b.badgeNumber);

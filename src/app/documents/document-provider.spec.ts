@@ -104,7 +104,15 @@ describe('DocumentProvider', () => {
       documents.openByteArrayDocument(new TextEncoder().encode('two'), 'text/plain', 'Two/2'),
     ]);
     expect(shown).toEqual([`${pdf}: one`, refusal('.pdf'), refusal('image/png'), 'text/plain: two']);
-    expect([...disk.keys()]).toEqual(['/Documents/svTemp/Two-2.txt']);
+    expect([...disk.keys()]).toEqual(['/Data/svTemp/Two-2.txt']);
+  });
+
+  it('forgets what was looked at, but not the badges', async () => {
+    await documents.writeCDataDocument(btoa('badge'), pdf, '1', '2024-03-05');
+    const opened = documents.openPolicyDocumentLink(btoa('one'), pdf, 'One');
+    await documents.forgetOpened();
+    await opened;
+    expect([...disk.values()]).toEqual(['badge']);
   });
 
   it('names the store of the phone when no viewer opens, and lets its caller go on', async () => {
@@ -114,8 +122,9 @@ describe('DocumentProvider', () => {
   });
 
   describe('attachments', () => {
-    it('open from the place that their key names', async () => {
-      disk.set('/Data/..-key.pdf', 'old');
+    it('open under the name of their key, and replace what was looked at before', async () => {
+      await documents.openPolicyDocumentLink(btoa('policy'), pdf, 'Policy');
+      shown = [];
       TestBed.inject(EventsService).subscribe('user:dependantAppOpened', (opened) =>
         shown.push(`away: ${String(opened)}`),
       );
@@ -126,7 +135,7 @@ describe('DocumentProvider', () => {
         'mongoKey=../key&action=PREVIEW&customerOid=9',
       );
       expect(shown).toEqual(['getAttachmentReq', 'getAttachmentSuccess', 'away: true', 'image/jpeg: scan']);
-      expect([...disk]).toEqual([['/Data/..-key.pdf', 'scan']]);
+      expect([...disk]).toEqual([['/Data/svTemp/..-key.pdf', 'scan']]);
     });
 
     it('are not opened over another page', async () => {

@@ -102,10 +102,7 @@ export class DocumentProvider {
     return this.openWhenReceived(this.fetchAttachment(userOid, docMongoKey, customerOid), docMongoKey);
   }
 
-  /**
-   * Waits for a PDF, keeps it in place of an earlier one of its name, and opens it. Not once the user has gone elsewhere:
-   * the viewer would cover another page.
-   */
+  /** Waits for a PDF and opens it. Not once the user has gone elsewhere: the viewer would cover another page. */
   async openWhenReceived(fetched: Promise<Blob | undefined>, fileName: string): Promise<void> {
     const isHere = this.arrivals.stay();
     const content = await fetched;
@@ -114,14 +111,7 @@ export class DocumentProvider {
     this.events.publish('user:dependantAppOpened', true);
     // Phones look for a viewer by the type alone, without its character set.
     const type = content.type.split(';')[0]!;
-    try {
-      const path = `${await this.files.directory('Data')}${clean(fileName)}.pdf`;
-      await this.files.write(path, content);
-      await this.viewer.open(path, type);
-    } catch (error) {
-      console.error('The file could not be shown', error);
-      this.showFileFormateErrorMessage(type);
-    }
+    await this.turn(() => this.writeAndOpen(content, type, `${clean(fileName)}.pdf`, type));
   }
 
   /** Tells that no viewer takes files of this type, or with this extension. */
@@ -147,43 +137,44 @@ export class DocumentProvider {
     return answer.value;
   }
 
-  /** One after the other, since each empties the folder that the one before was written to. */
-  private writeAndOpenFiles(content: string | BufferSource, contentType: string, fileName: string): Promise<void> {
-    return this.turn(() => this.writeAndOpen(content, contentType, fileName));
+  /** Removes the document that was last looked at. */
+  forgetOpened(): Promise<void> {
+    return this.turn(async () => this.files.removeFolder(await this.temporaryFolder()));
   }
 
-  private async writeAndOpen(content: string | BufferSource, contentType: string, fileName: string): Promise<void> {
-    const extension = documentFormatsList.get(contentType);
-    if (!extension) return this.showFileFormateErrorMessage(contentType);
-    const folder = await this.checkAndClearTempDir();
-    if (!folder) return;
+  private writeAndOpenFiles(content: string | BufferSource, contentType: string, fileName: string): Promise<void> {
+    return this.turn(async () => {
+      const extension = documentFormatsList.get(contentType);
+      if (!extension) return this.showFileFormateErrorMessage(contentType);
+      await this.writeAndOpen(content, contentType, `${clean(fileName)}${extension}`, extension);
+    });
+  }
+
+  /** Shows a document that is not to stay on the phone. In its turn, since it removes the one before. */
+  private async writeAndOpen(content: Content, contentType: string, fileName: string, named: string): Promise<void> {
     try {
-      const path = `${folder}/${clean(fileName)}${extension}`;
-      await this.files.write(path, asBlob(content, contentType));
-      await this.viewer.open(path, contentType);
+      const folder = await this.temporaryFolder();
+      await this.files.removeFolder(folder);
+      await this.files.write(`${folder}/${fileName}`, asBlob(content, contentType));
+      await this.viewer.open(`${folder}/${fileName}`, contentType);
     } catch (error) {
       console.error('The document could not be opened', error);
-      this.showFileFormateErrorMessage(extension);
+      this.showFileFormateErrorMessage(named);
     }
   }
 
-  /** The folder for documents that are only looked at: it keeps the last one. */
-  private async checkAndClearTempDir(): Promise<string | undefined> {
-    try {
-      const folder = `${await this.storageDirectory()}svTemp`;
-      await this.files.removeFolder(folder);
-      return folder;
-    } catch (error) {
-      console.error('The temporary folder could not be emptied', error);
-      return undefined;
-    }
+  /** Others' documents are among them, so it is no folder that is copied to the cloud. */
+  private async temporaryFolder(): Promise<string> {
+    return `${await this.files.directory('Data')}svTemp`;
   }
 }
+
+type Content = string | BufferSource | Blob;
 
 /** No name from a server leads out of its folder. */
 const clean = (fileName: string) => fileName.replace(/[^A-Za-z0-9 _.-]/g, '-');
 
 /** Throws when a text is no base64. */
-function asBlob(content: string | BufferSource, type: string): Blob {
+function asBlob(content: Content, type: string): Blob {
   return new Blob([typeof content === 'string' ? decodeBase64(content) : content], { type });
 }

@@ -11,7 +11,7 @@ export interface SelectedRepDetails {
   legalName: string;
   firstName: string;
   lastName: string;
-  workPhone: string;
+  workPhone?: string | null;
   /** "FAIL" when requirements are not met. */
   reqStatusForReport?: string;
 }

@@ -1,4 +1,4 @@
-import { Component, signal } from '@angular/core';
+import { Component, inject, signal, ViewContainerRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
@@ -7,35 +7,69 @@ import { Arrivals } from '../core/ui/arrivals';
 import { withoutSwipes } from './without-swipes';
 
 @Component({ template: '' })
+class StackComponent {
+  readonly pages = inject(ViewContainerRef);
+}
+
+@Component({ template: '' })
 class WidePage {
   constructor() {
     withoutSwipes();
   }
 }
 
-it('a page without swipes gives them back when another one comes into view, or nothing is left of it', () => {
-  const url = signal('/menu/list');
-  const outlet = { swipeGesture: true };
-  const menu = { swipeGesture: (canSwipe: boolean) => (isMenuSwiped = canSwipe) };
-  let isMenuSwiped = true;
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'menu/wide' }] }] } } },
-      { provide: Arrivals, useValue: { url } },
-      { provide: IonRouterOutlet, useValue: outlet },
-      { provide: MenuController, useValue: menu },
-    ],
+describe('a page without swipes', () => {
+  const url = signal('');
+  const route = { snapshot: { pathFromRoot: [{ url: [{ path: '' }] }] } };
+  let stack: StackComponent;
+  let outlet: { swipeGesture: boolean };
+  let isMenuSwiped: boolean;
+
+  beforeEach(() => {
+    url.set('/menu/list');
+    outlet = { swipeGesture: true };
+    isMenuSwiped = true;
+    const menu = { swipeGesture: (canSwipe: boolean) => (isMenuSwiped = canSwipe) };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: ActivatedRoute, useValue: route },
+        { provide: Arrivals, useValue: { url } },
+        { provide: IonRouterOutlet, useValue: outlet },
+        { provide: MenuController, useValue: menu },
+      ],
+    });
+    const fixture = TestBed.createComponent(StackComponent);
+    fixture.autoDetectChanges();
+    stack = fixture.componentInstance;
   });
-  const page = TestBed.createComponent(WidePage);
+
+  /** A page that opens above those before it. */
+  function open(path: string) {
+    route.snapshot.pathFromRoot = [{ url: [{ path }] }];
+    return stack.pages.createComponent(WidePage);
+  }
   const canSwipeAt = (place: string) => {
     url.set(place);
-    page.detectChanges();
+    TestBed.tick();
     return [outlet.swipeGesture, isMenuSwiped];
   };
-  expect(canSwipeAt('/menu/list')).toEqual([true, true]);
-  expect(canSwipeAt('/menu/wide')).toEqual([false, false]);
-  expect(canSwipeAt('/above')).toEqual([true, true]);
-  expect(canSwipeAt('/menu/wide')).toEqual([false, false]);
-  page.destroy();
-  expect([outlet.swipeGesture, isMenuSwiped]).toEqual([true, true]);
+
+  it('gives them back when another one covers it, or nothing is left of it', () => {
+    const page = open('menu/wide');
+    expect(canSwipeAt('/menu/list')).toEqual([true, true]);
+    expect(canSwipeAt('/menu/wide')).toEqual([false, false]);
+    // Ionic no longer draws a page that is covered.
+    page.changeDetectorRef.detach();
+    expect(canSwipeAt('/above')).toEqual([true, true]);
+    expect(canSwipeAt('/menu/wide')).toEqual([false, false]);
+    page.destroy();
+    expect([outlet.swipeGesture, isMenuSwiped]).toEqual([true, true]);
+  });
+
+  it('gives way to another one, and back', () => {
+    open('below');
+    open('above');
+    const places = ['/below', '/above', '/below', '/elsewhere'];
+    expect(places.map((place) => canSwipeAt(place)[0])).toEqual([false, false, false, true]);
+  });
 });

@@ -1,29 +1,32 @@
-import { DestroyRef, effect, inject } from '@angular/core';
+import { inject } from '@angular/core';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { Arrivals } from '../core/ui/arrivals';
-import { whenEntered } from '../core/ui/when-entered';
+import { whileInView } from '../core/ui/when-entered';
+
+type Swiped = IonRouterOutlet | MenuController;
+
+/** How many pages want no swipes. For a moment there are two of them, when one gives way to the other. */
+const counts = new WeakMap<Swiped, number>();
 
 /**
- * For a page that is swiped itself, such as to read what is wider than the phone: while it is in view, no swipe opens
- * the menu or leads back.
+ * For a page that is swiped itself, such as to read what is wider than the phone, or that nobody shall leave by a slip
+ * of the finger: while it is in view, no swipe opens the menu or leads back.
  */
 export function withoutSwipes(): void {
   const outlet = inject(IonRouterOutlet);
   const menus = inject(MenuController);
-  const { url } = inject(Arrivals);
-  let place: string | undefined;
-
-  const allow = (canSwipe: boolean) => {
-    place = canSwipe ? undefined : url();
-    outlet.swipeGesture = canSwipe;
-    void menus.swipeGesture(canSwipe);
+  const count = (change: 1 | -1) => {
+    outlet.swipeGesture = canSwipe(outlet, change);
+    void menus.swipeGesture(canSwipe(menus, change));
   };
-  whenEntered(() => allow(false));
-  // Ionic tells a page in a menu nothing when a page above the menu opens.
-  effect(() => {
-    const isHere = url() === place;
-    if (place !== undefined && !isHere) allow(true);
+  whileInView(() => {
+    count(1);
+    return () => count(-1);
   });
-  inject(DestroyRef).onDestroy(() => place !== undefined && allow(true));
+}
+
+function canSwipe(swiped: Swiped, change: 1 | -1): boolean {
+  const count = (counts.get(swiped) ?? 0) + change;
+  counts.set(swiped, count);
+  return !count;
 }

@@ -6,6 +6,9 @@ import { onPhone } from './on-phone';
 const longestSide = 800;
 const quality = 80;
 
+/** Whether there is no picture because the app may not use the photo library: only iPhones ask about that. */
+export const isForbidden = (error: unknown): boolean => String(error).includes('denied access');
+
 /** The camera and the photo library; a browser picks a file for both. */
 @Service()
 export class Camera {

@@ -156,7 +156,7 @@ class Banners extends LocalNotifications {
     banner.id = `notification-${record.id}`;
     banner.textContent = record.text;
     banner.style.cssText =
-      'position: fixed; z-index: 100000; top: 8px; left: 8px; right: 8px; padding: 16px; border: 0; border-radius: 14px; background: #fff; box-shadow: 0 4px 24px #0006; color: #000; font: 15px/1.35 sans-serif; text-align: start';
+      'position: fixed; z-index: 100000; top: 60px; left: 8px; right: 8px; padding: 16px; border: 0; border-radius: 14px; background: #fff; box-shadow: 0 4px 24px #0006; color: #000; font: 15px/1.35 sans-serif; text-align: start';
     banner.onclick = () => {
       void this.clear(record.id);
       this.tapped.next(record);

@@ -34,6 +34,17 @@ export interface CardDetails {
   cardProfileOid?: string;
 }
 
+/** An answer about cards, which may have null for the list. */
+export function withCardList(answer: CardDetails): CardDetails {
+  return { ...answer, cardList: answer.cardList ?? [] };
+}
+
+/** The same once a card was removed. A company has one. */
+export function withoutCard(details: CardDetails, { oid, cardCategory }: CardProfile): CardDetails {
+  const cardList = details.cardList?.filter((card) => card.oid !== oid);
+  return cardCategory === 'CORPORATE' ? { cardList } : { ...details, cardList };
+}
+
 /** By their codes. */
 export const cardTypeNames: Readonly<Record<string, string>> = {
   VI: 'Visa',

@@ -1,8 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { EventsService } from '../core/events/events.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { UiHelperService } from '../core/ui/ui-helper.service';
 import { HostedPageOpener, HostedPageService } from '../kit/hosted-page.service';
-import { HandoffEnd, HostedPaymentHandoff } from './hosted-payment-handoff';
+import { customerParameters, HandoffEnd, HostedPaymentHandoff } from './hosted-payment-handoff';
+import { BillingInfo } from './store/order-records';
 
 describe('the page for cards', () => {
   let opener: HostedPageOpener;
@@ -19,6 +21,23 @@ describe('the page for cards', () => {
     TestBed.configureTestingModule({ providers: [{ provide: HostedPageService, useValue: { open, close } }] });
     TestBed.inject(EventsService).subscribe('supplier:openedCardProfileIAB', (isSo) => (isOpen = isSo));
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'ann', userCredential: 'a+b/c=' });
+  });
+
+  it('stays closed without a signal', async () => {
+    vi.spyOn(TestBed.inject(UiHelperService), 'isNetworkConnected').mockReturnValue(false);
+    const tell = vi.spyOn(TestBed.inject(UiHelperService), 'showAlert').mockReturnValue();
+    address = '';
+    expect(await visit()).toEqual({ how: 'closed' });
+    expect([address, tell.mock.calls]).toEqual(['', [['You are offline. Try again later.']]]);
+  });
+
+  it('gets what is missing of a card holder as empty', () => {
+    const holder = { city: null, email: 'a@b.example' } as unknown as BillingInfo;
+    expect(customerParameters(holder)).toMatchObject({
+      customer_city: '',
+      customer_state: '',
+      customer_email: 'a@b.example',
+    });
   });
 
   const visit = () =>

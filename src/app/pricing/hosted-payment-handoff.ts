@@ -4,9 +4,11 @@ import { InAppBrowserService } from '../core/device/in-app-browser.service';
 import { CommonService } from '../core/http/common.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { eventStamp } from '../core/time/date-formats';
+import { UiHelperService } from '../core/ui/ui-helper.service';
 import { HostedPageService } from '../kit/hosted-page.service';
 import { sayWhenOffline } from '../kit/say-when-offline';
 import { Undisturbed } from '../session/undisturbed';
+import { hasSignal } from './payment/signal';
 import { BillingInfo } from './store/order-records';
 
 /** How the page for cards was left, and what analytics hears of it. */
@@ -25,7 +27,7 @@ export interface HandoffMarkers {
 
 /** The card holder, as the page wants to know them. */
 export function customerParameters(holder: Partial<BillingInfo>): object {
-  return {
+  const parameters = {
     customer_email: holder.email,
     customer_address: holder.address1,
     customer_address2: holder.address2,
@@ -34,6 +36,8 @@ export function customerParameters(holder: Partial<BillingInfo>): object {
     customer_postal_code: holder.postalCode,
     customer_country: holder.country,
   };
+  // Or what is missing would go out as "undefined".
+  return Object.fromEntries(Object.entries(parameters).map(([name, value]) => [name, value ?? '']));
 }
 
 /** The page of the service's web application that takes cards: their numbers never pass through the app. */
@@ -43,6 +47,7 @@ export class HostedPaymentHandoff {
   private readonly iabWk = inject(InAppBrowserService);
   private readonly common = inject(CommonService);
   private readonly profiles = inject(LoginProfileService);
+  private readonly ui = inject(UiHelperService);
   private readonly undisturbed = inject(Undisturbed);
 
   private stopWatching: () => void = () => undefined;
@@ -55,8 +60,9 @@ export class HostedPaymentHandoff {
     return (this.stopWatching = sayWhenOffline(() => this.pages.close()));
   }
 
-  /** Resolves when the page has told its result, or is closed. */
+  /** Resolves when the page has told its result, or is closed. Without a signal it isn't opened. */
   async open(parameters: object, { saved, refused }: HandoffMarkers): Promise<HandoffEnd> {
+    if (!hasSignal(this.ui)) return { how: 'closed' };
     const { userCredential = '' } = this.profiles.getLoginUserProfile();
     const query = this.common.updateObjectToURl({ userCredential, ...parameters });
     const startTime = eventStamp();

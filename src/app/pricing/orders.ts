@@ -1,6 +1,18 @@
 import { EnhancedProfile } from '../session/purchase/enhanced-profile';
 import { OrderItem, PaymentTransaction, PriceOrderResponse, RefundRequest } from './store/order-records';
 
+/** An order that the server could not price may have null for the price. */
+export function isPriced(
+  order: PriceOrderResponse | null | undefined,
+): order is PriceOrderResponse & { totalPrice: number } {
+  return typeof order?.totalPrice === 'number';
+}
+
+/** Makes the company's plan cheaper: the price is what goes back, and must never be charged. */
+export function isRefund({ action, totalPrice }: PriceOrderResponse): boolean {
+  return action === 'Refund' && !!totalPrice;
+}
+
 export function itemOf(order: PriceOrderResponse | undefined, type: OrderItem['type']): OrderItem | undefined {
   return order?.orderItems?.find((item) => item.type === type);
 }

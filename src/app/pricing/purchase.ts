@@ -6,6 +6,7 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { EnhancedProfile } from '../session/purchase/enhanced-profile';
 import { PricingService } from '../session/purchase/pricing.service';
 import { CardDetails } from './cards';
+import { isPriced, isRefund } from './orders';
 import { PaymentTransaction, PriceOrderResponse } from './store/order-records';
 import { CommandEnd } from './store/pricing-model-effects';
 import { PricingModelOperations } from './store/pricing-model-operations';
@@ -62,11 +63,19 @@ export class Purchase {
     if (this.isAt()) await this.arrivals.open(`/pricing-model/${page}`, undefined, how);
   }
 
+  /** For a package or an add-on; false when it can't be bought, and the buyer was told. */
+  async openBill(order: PriceOrderResponse, how?: 'root'): Promise<boolean> {
+    // Money goes back for a registration alone.
+    if (isRefund(order)) this.ui.showAlert('');
+    else await this.open('billing-info', how);
+    return !isRefund(order);
+  }
+
   /** The order that a command has priced; nothing when it has failed, and the buyer was told. */
   async priced(command: Promise<CommandEnd>): Promise<PriceOrderResponse | undefined> {
     if ((await command) !== 'answered') return undefined;
     const order = await firstValueFrom(this.store.getOrderPriceSuccess$);
-    if (order?.totalPrice !== undefined) return (this.order = order);
+    if (isPriced(order)) return (this.order = order);
     this.ui.showAlert('');
     return undefined;
   }

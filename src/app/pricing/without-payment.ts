@@ -1,13 +1,16 @@
 import { inject, Service } from '@angular/core';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Arrivals } from '../core/ui/arrivals';
+import { Questions } from '../core/ui/overlays/questions';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PricingService } from '../session/purchase/pricing.service';
 import { Attention } from './attention';
 import { orderEvent, refundRequest, tierDiscount } from './orders';
 import { PurchaseSteps } from './payment/purchase-steps';
+import { hasSignal } from './payment/signal';
 import { Purchase } from './purchase';
 import { CouponDetails, PriceOrderResponse } from './store/order-records';
+import { CommandEnd } from './store/pricing-model-effects';
 import { PricingModelOperations } from './store/pricing-model-operations';
 
 /** A registration as it was when its first request went out: the buyer may leave, and begin another. */
@@ -19,6 +22,10 @@ interface Registration {
   /** Chosen on the page of the tier plans. */
   isTierChosen?: boolean;
 }
+
+const refundWithoutAnswer =
+  'Your money may be on its way back to you: we have got no answer. "Payment Receipts" will show it.<br><br>' +
+  'Your registration still has to be completed.';
 
 /**
  * The ways in which a purchase ends that needs no payment. Each resolves with whether it has ended; if not, the buyer
@@ -32,6 +39,7 @@ export class WithoutPayment {
   private readonly profiles = inject(LoginProfileService);
   private readonly store = inject(PricingModelOperations);
   private readonly attention = inject(Attention);
+  private readonly questions = inject(Questions);
   private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
 
@@ -58,29 +66,21 @@ export class WithoutPayment {
   }
 
   /**
-   * For a change that makes the company's plan cheaper. Begun anew it would give the money back twice: once that is on
-   * its way, whatever fails leads to the accounts.
+   * For a change that makes the company's plan cheaper. Once the money is on its way, whatever fails leads to the
+   * accounts; whoever completes the registration from there is only registered.
    */
   async giveBack(order: PriceOrderResponse, about: Partial<Registration> = {}): Promise<boolean> {
+    const { signOuts } = this.profiles;
     const registration = { customerOids: this.pricing.selectIDNs$.value, order, ...about };
-    return this.whileLoading(async () => {
-      const [company, payment] = await Promise.all([this.purchase.company(), this.purchase.recentPayment()]);
-      if (!company) return false;
-      if (!payment?.oid) {
-        this.ui.showAlert('');
-        return false;
-      }
-      const request = refundRequest(order, payment, company);
-      if (about.isTierChosen) this.pricing.track('PF_Tier_Selection_Refund', { userId: company.userId, ...request });
-      else this.pricing.track('PF_Refund', request);
-      const end = await this.store.saveRefund(request);
-      if (end === 'refused') return false;
-      const isRegistered = end === 'answered' && (await this.register(registration));
-      if (!isRegistered && this.purchase.isAt()) {
-        void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true });
-      }
-      return true;
-    });
+    const refund = () => this.refund(order, !!about.isTierChosen);
+    const end = this.steps.isRefunded ? 'answered' : await this.whileLoading(refund);
+    if (!end || end === 'refused') return false;
+    if (end !== 'answered' && signOuts === this.profiles.signOuts) await this.questions.tell(refundWithoutAnswer);
+    const isRegistered = end === 'answered' && (await this.whileLoading(() => this.register(registration)));
+    if (!isRegistered && this.purchase.isAt()) {
+      void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true });
+    }
+    return true;
   }
 
   /** Tells what the server says of an order; false when the buyer was signed out under it. */
@@ -88,6 +88,21 @@ export class WithoutPayment {
     const { attention, totalPrice, totalAmount = totalPrice } = order;
     this.pricing.track('PF_Attention', { totalAmount, ...orderEvent(order) });
     return !attention || this.attention.show(attention);
+  }
+
+  /** Resolves with nothing when it can't be sent, and the buyer was told. */
+  private async refund(order: PriceOrderResponse, isTierChosen: boolean): Promise<CommandEnd | undefined> {
+    const [company, payment] = await Promise.all([this.purchase.company(), this.purchase.recentPayment()]);
+    if (!company) return undefined;
+    if (!payment?.oid) {
+      this.ui.showAlert('');
+      return undefined;
+    }
+    if (!hasSignal(this.ui)) return undefined;
+    const request = refundRequest(order, payment, company);
+    if (isTierChosen) this.pricing.track('PF_Tier_Selection_Refund', { userId: company.userId, ...request });
+    else this.pricing.track('PF_Refund', request);
+    return this.steps.giveBack(request);
   }
 
   /** Whoever has left meanwhile stays where they are. */
@@ -117,12 +132,12 @@ export class WithoutPayment {
     return this.steps.saveVendorRep(isTierChosen ? request : { ...request, nonTraditonal });
   }
 
-  private async saveUserDetails(order?: PriceOrderResponse): Promise<boolean> {
+  private saveUserDetails(order?: PriceOrderResponse): Promise<boolean> {
     const { userOid, vendorOid } = this.purchase.buyer;
     const { totalPrice: paidAmount = 0, couponDetails } = order ?? {};
     const discountAmount = couponDetails ? couponDetails.discountValue || 0 : tierDiscount(order);
     this.track('PF_Save_User_Details', order, { paidAmount, discountAmount });
-    const end = await this.store.saveUserDetails({
+    return this.steps.saveUserDetails({
       prepaidSupplier: true,
       userOid,
       vendorOid,
@@ -131,7 +146,6 @@ export class WithoutPayment {
       paidTierPlanCode: this.pricing.registrationStatus$.value?.current_tier_code ?? '',
       discountAmount,
     });
-    return end === 'answered';
   }
 
   private redeem(couponId: string): Promise<boolean> {

@@ -69,6 +69,30 @@ describe('HealthSystemCart', () => {
     expect(app.steps.at(-1)).toEqual([request, body]);
   });
 
+  it.each<[string, CallResult<unknown>, CallResult<unknown>, string[]]>([
+    ['forgets what was saved', answered(), lost, ['Bayside']],
+    ['keeps what was not saved', lost, lost, ['Northfield', 'Mercy Lake', 'Bayside']],
+    ['begins with what the server keeps', answered(), saved, ['Northfield']],
+  ])('%s when it is read again', async (_, save, read, names) => {
+    app.answers = [saved, save, read];
+    await cart.load();
+    cart.add(mercy);
+    await cart.save();
+    cart.add({ oid: 'C3', companyName: 'Bayside' });
+    await cart.load();
+    expect(chosen()).toEqual(names);
+  });
+
+  it('is read anew after a save before it registers anything else', async () => {
+    app.answers = [saved, answered(), lost, answered({ id: 'CART2', customers: [{ oid: 'C4', name: 'Pinecrest' }] })];
+    await cart.load();
+    await cart.save();
+    await cart.load();
+    cart.add(mercy);
+    await cart.find();
+    expect(chosen()).toEqual(['Pinecrest', 'Mercy Lake']);
+  });
+
   it('belongs to its user', async () => {
     app.answers = [saved];
     await cart.load();

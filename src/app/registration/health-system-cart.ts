@@ -6,10 +6,15 @@ import { CallResult, HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { IdnEntry } from './health-system-search';
 
+interface Customer {
+  oid: string;
+  name: string;
+}
+
 /** The cart that the server keeps for a representative. */
 interface IdnCart {
   id?: string | null;
-  customers?: { oid: string; name: string }[] | null;
+  customers?: Customer[] | null;
 }
 
 const { GET_SAVED_IDNS, SAVE_IDNS, UPDATE_IDNS } = ServiceCatalogue.SUPPLIER_APP_MULTI_SEARCH_CONFIG;
@@ -29,11 +34,14 @@ export class HealthSystemCart {
   readonly selectedIDNsList = this.chosen.asReadonly();
   /** Empty when the server keeps no cart; nothing while nobody knows. */
   private savedIDNsId: string | undefined;
+  /** The ids of those that were saved since the cart was last read here. They may be registered by now. */
+  private handedOver: readonly string[] = [];
 
   constructor() {
     this.profiles.sessionEnds.subscribe(() => {
       this.chosen.set([]);
       this.savedIDNsId = undefined;
+      this.handedOver = [];
     });
   }
 
@@ -45,10 +53,17 @@ export class HealthSystemCart {
     this.chosen.update((idns) => idns.filter(({ oid }) => oid !== removed));
   }
 
-  /** Begins with what the server keeps. Without an answer everything stays as it was. */
+  /** Begins with what the server keeps. Without an answer what was never saved stays. */
   async load(): Promise<void> {
     const cart = await this.read();
-    if (cart) this.chosen.set(cart.idns);
+    if (cart) {
+      this.chosen.set(cart.idns);
+    } else if (this.handedOver.length) {
+      // Only the server knows what has become of them: the cart has to be read before it is saved again.
+      this.chosen.update((idns) => idns.filter(({ oid }) => !this.handedOver.includes(oid)));
+      this.savedIDNsId = undefined;
+    }
+    this.handedOver = [];
   }
 
   /**
@@ -67,8 +82,14 @@ export class HealthSystemCart {
     return true;
   }
 
-  save(): Promise<CallResult<unknown>> {
+  async save(): Promise<CallResult<unknown>> {
     const customers = this.chosen().map(({ oid, companyName: name }) => ({ oid, name }));
+    const answer = await this.send(customers);
+    if (answer.end === 'answered') this.handedOver = customers.map(({ oid }) => oid);
+    return answer;
+  }
+
+  private send(customers: Customer[]): Promise<CallResult<unknown>> {
     if (this.savedIDNsId) {
       this.analytics.trackRequestEvent(eventOf(UPDATE_IDNS), { data: customers });
       return this.http.call({ ...UPDATE_IDNS, appendPathVar: this.savedIDNsId }, customers);

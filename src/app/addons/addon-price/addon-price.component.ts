@@ -4,7 +4,11 @@ import { usDollars } from '../../pricing/amounts';
 /** What an add-on costs, in large figures. */
 @Component({
   selector: 'app-addon-price',
-  template: `<sup>$</sup>{{ figures() }}`,
+  template: `
+    @if (figures(); as figures) {
+      <sup>$</sup>{{ figures }}
+    }
+  `,
   styles: `
     :host {
       display: block;

@@ -1,4 +1,4 @@
-import { Component, effect, inject, viewChild } from '@angular/core';
+import { Component, inject, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -10,6 +10,7 @@ import { getBgoCbcDisclaimerAckMessage } from '../../core/profile/consents';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
+import { whileInView } from '../../core/ui/when-entered';
 import { BackgroundCheckRegistrations } from '../../documents/background-checks/background-check-registrations';
 import { CbcProvider } from '../../documents/background-checks/cbc-provider';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
@@ -62,11 +63,8 @@ export class CbcAcknowledgementPage {
     this.pricing.track('CBC_Ack_Landing', { userId });
     // After a payment, the bill lies under this page.
     withoutSwipes();
-    const { arrivals } = this;
     const backKey = inject(BackKey);
-    effect((onCleanup) => {
-      if (arrivals.url() === '/cbc-acknowledgement') onCleanup(backKey.hold(99, () => this.goToBack()));
-    });
+    whileInView(() => backKey.hold(99, () => this.goToBack()));
   }
 
   ionViewDidEnter(): void {

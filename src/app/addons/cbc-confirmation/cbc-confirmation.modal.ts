@@ -63,6 +63,7 @@ const answers: { value: 'yes' | 'no'; text: string }[] = [
     }
     ion-footer ion-button {
       flex: 1;
+      min-width: 0;
     }
   `,
 })

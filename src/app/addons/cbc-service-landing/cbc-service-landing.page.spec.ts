@@ -48,6 +48,14 @@ describe('the page of the background check', () => {
     await tap('Access Now');
   }
 
+  it.each([
+    [80, '$80.00'],
+    [null, ''],
+  ])('shows the price %j as "%s"', async (price, text) => {
+    await open({ ...check, action: 'Purchase Now', price });
+    expect(page().querySelector('app-addon-price')!.textContent.trim()).toBe(text);
+  });
+
   it('orders nothing before the terms are agreed to', async () => {
     await open();
     await tap('Access Now');

@@ -16,13 +16,17 @@ describe('VisitSignOut', () => {
   let steps: unknown[];
   let isWanted: boolean | undefined;
   let answer: CallResult<object>;
+  /** What the server says when it is asked for the badges. */
+  let list: CallResult<object>;
   const step = (name: unknown) => Promise.resolve(void steps.push(name));
 
   beforeEach(() => {
     steps = [];
     isWanted = true;
     answer = { end: 'answered', value: {} };
+    list = { end: 'reported' };
     const call = async (_: object, request: object) => {
+      if ('maxEvents' in request) return list;
       await step(request);
       return answer;
     };
@@ -87,6 +91,12 @@ describe('VisitSignOut', () => {
   it('keeps the visit when the server refuses', async () => {
     answer = { end: 'refused', failure: { errorCode: '1', longMessage: 'Not signed in', shortMessage: '' } };
     expect(await leave(badge)).toEqual([request, 'Not signed in']);
+  });
+
+  it('ends the visit when the badge has been signed out, though the answer was lost', async () => {
+    answer = { end: 'reported' };
+    list = { end: 'answered', value: [] };
+    expect((await leave(badge))[1]).toBe('remove 7');
   });
 
   it.each<[string, object]>([

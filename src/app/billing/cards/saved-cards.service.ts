@@ -7,7 +7,7 @@ import { failureDetail, failureParams } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Questions } from '../../core/ui/overlays/questions';
-import { CardDetails, CardProfile } from '../../pricing/cards';
+import { CardDetails, CardProfile, withCardList } from '../../pricing/cards';
 
 const { GET_CARD_DETAILS, UPDATE_CARD_PROFILE, REMOVE_CARD_PROFILE } = ServiceCatalogue.SUPPLIER_APP_CARD_MGNT_CONFIG;
 
@@ -30,12 +30,13 @@ export class SavedCardsService {
     const data = `${oid}/cards?vendorOid=${vendorOid}`;
     this.analytics.trackRequestEvent('CARD_MGNT_GET_LIST', { data });
     const answer = await this.http.call<CardDetails>(GET_CARD_DETAILS, data);
-    if (answer.end === 'answered')
-      this.analytics.trackSuccessEvent('Get_Card_Details_Success', listEvent(answer.value));
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent('GET_CARD_DETAILS_Failure', failureParams(answer.failure));
     }
-    return answer;
+    if (answer.end !== 'answered') return answer;
+    const value = withCardList(answer.value);
+    this.analytics.trackSuccessEvent('Get_Card_Details_Success', listEvent(value));
+    return { end: 'answered', value };
   }
 
   /** Resolves with whether the card has changed. Refused, the user has read why. */

@@ -5,7 +5,7 @@ import { DocumentProvider } from '../../documents/document-provider';
 import { PaymentTransaction, ReceiptFilter } from './payment-transaction';
 import { ReceiptsService } from './receipts.service';
 
-const payment = { oid: 'TRX1', transactionType: 'Credit', paidBy: 'jo+a@x.example' } as PaymentTransaction;
+const payment = { oid: 'TRX1', transactionType: 'Credit', plans: '', paidBy: 'jo+a@x.example' } as PaymentTransaction;
 const days = { startTime: '2024-01-05', endTime: '2024-03-05' };
 
 describe('receipts', () => {

@@ -39,7 +39,8 @@ export class ReceiptsService {
     if (answer.end !== 'answered') return answer;
     this.analytics.trackRequestEvent('GetAllTransactions_Success', transactionsEvent(answer.value));
     const { transactionList, totalNoOfRecords: total = 0 } = answer.value;
-    return { end: 'answered', value: { rows: listOf(transactionList), total } };
+    const rows = listOf<PaymentTransaction>(transactionList).map((row) => ({ ...row, plans: row.plans ?? '' }));
+    return { end: 'answered', value: { rows, total } };
   }
 
   /** The receipt as HTML. */

@@ -25,8 +25,8 @@ interface HealthSystem {
   companyName?: string;
 }
 interface Rep {
-  firstName: string;
-  lastName: string;
+  firstName: string | null;
+  lastName: string | null;
   userId: string;
 }
 interface Reply {
@@ -34,19 +34,22 @@ interface Reply {
   idnsList?: HealthSystem[];
   usersList?: Rep[];
   accountsList?: Rep[];
-  totalNoOfRecords?: number;
+  totalNoOfRecords?: number | null;
 }
 
 export const PAGE_SIZE = 25;
 
 const healthSystems = (rows: unknown): CompanyListRow[] =>
   listOf<HealthSystem>(rows).map(({ customerName, companyName }) => ({
-    name: withoutTags(customerName || companyName || ''),
+    name: withoutTags(customerName || companyName),
   }));
 const reps = (rows: readonly Rep[]): CompanyListRow[] =>
-  rows.map(({ firstName, lastName, userId }) => ({ name: `${lastName} ${firstName}`, email: userId }));
+  rows.map(({ firstName, lastName, userId }) => ({
+    name: [lastName, firstName].filter(Boolean).join(' '),
+    email: userId,
+  }));
 
-const byLastName = (a: Rep, b: Rep) => (a.lastName < b.lastName ? -1 : 1);
+const byLastName = (a: Rep, b: Rep) => ((a.lastName ?? '') < (b.lastName ?? '') ? -1 : 1);
 
 const ofHealthSystems = { screen: 'IDNs-List/Current Health Systems List', isPaged: true, query: '' };
 const ofReps = { screen: 'Rep-List/Current Paid Rep List', isPaged: false, query: '' };
@@ -110,7 +113,9 @@ export class CompanyLists {
       'GetActiveIDNs_Error',
     );
     if (answer.end !== 'answered') return answer;
-    const { activeIDNSList, totalNoOfRecords: total = 0 } = answer.value;
-    return { end: 'answered', value: { rows: listOf(activeIDNSList), total } };
+    const rows = listOf<ActiveIdnEntry>(answer.value.activeIDNSList);
+    // Not 0 when it is missing: whoever gives up some health systems would seem to give up all.
+    const total = answer.value.totalNoOfRecords ?? page * PAGE_SIZE + rows.length;
+    return { end: 'answered', value: { rows, total } };
   }
 }

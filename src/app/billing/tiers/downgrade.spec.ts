@@ -4,6 +4,7 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { answered, Fakes, fakes, refused } from '../../../testing/fakes';
 import { render } from '../../../testing/render';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { CompanyLists } from './company-lists';
 import { EliminatedIdns } from './downgrade';
 import { EligibleTierPlansComponent } from './eligible-tier-plans/eligible-tier-plans.component';
 import { EliminatedIdnsListComponent } from './eliminated-idns-list/eliminated-idns-list.component';
@@ -100,6 +101,12 @@ describe('the way to a smaller plan', () => {
     choice.selectedIDNsList.update(([, second]) => [second!]);
     await settled();
     expect([boxes.map(({ checked }) => checked), isOpen()]).toEqual([[true, false, false, false], false]);
+  });
+
+  it('counts the health systems itself when the server does not', async () => {
+    await open(RegisteredIdnsListComponent, '/registered-idns-list');
+    app.answers = [answered({ activeIDNSList: idns, totalNoOfRecords: null })];
+    expect(await TestBed.inject(CompanyLists).loadActive('VEN1', 0)).toMatchObject({ value: { total: 4 } });
   });
 
   describe('ends with the health systems to give up', () => {

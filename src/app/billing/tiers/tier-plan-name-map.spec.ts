@@ -8,6 +8,7 @@ describe('the name of a plan', () => {
     ['PPR', 'Access 99', 'Prepaid - Access 99'],
     ['CCR', undefined, 'Credit Card - '],
     [undefined, 'Access 99', ' - Access 99'],
+    [null, null, ' - '],
   ])('of %s is made up while the names are not known', (code, suffix, name) => {
     expect(names().getTierPlanNameByTierCode(code, suffix)).toBe(name);
   });

@@ -15,10 +15,10 @@ export class TierPlanNameMap {
   }
 
   /** While the names are not known, the way of payment and whatever else tells the plan from others stand for one. */
-  getTierPlanNameByTierCode(tierCode = '', suffix = ''): string {
+  getTierPlanNameByTierCode(tierCode?: string | null, suffix?: string | null): string {
     const names = this.names();
     if (names.length) return names.find((name) => name.tierCode === tierCode)?.tierName ?? '';
-    const payment = tierCode.includes('CC') ? 'Credit Card' : tierCode.includes('PP') ? 'Prepaid' : '';
-    return `${payment} - ${suffix}`;
+    const payment = tierCode?.includes('CC') ? 'Credit Card' : tierCode?.includes('PP') ? 'Prepaid' : '';
+    return `${payment} - ${suffix ?? ''}`;
   }
 }

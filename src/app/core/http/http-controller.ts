@@ -57,6 +57,8 @@ export class HttpController {
     }
     const { status, url } = failure;
     if (status === 400) return this.refused(failure, call);
+    // Who has never paid has no last payment.
+    if (status === 404 && url.includes('/payment/transactions/recent/')) return failure;
     if (url.includes('/terms-policy')) {
       call.invokeErrorCallback?.(failure);
     } else if (status !== 404 || !url.includes('/messagecenter/push-notification/userDevice')) {

@@ -535,6 +535,12 @@ describe('HttpService', () => {
       expect(await got.catch(failureDetail)).toEqual(result);
     });
 
+    it('distinguishes a user who has never paid from an unknown last payment', async () => {
+      answer = () => failure(404, { detail: 'None' });
+      const got = lastValueFrom(http.getCall('/payment/transactions/recent/REP1'));
+      expect(await got.catch(failureDetail)).toBe('None');
+    });
+
     it('shows nothing for a request after its caller has unsubscribed', async () => {
       const late = new Subject<unknown>();
       answer = () => firstValueFrom(late);

@@ -1,4 +1,4 @@
-/** Removes the tags with which some servers mark a part of a name. */
-export function withoutTags(text: string): string {
-  return text.replace(/<[^>]+>?/g, '');
+/** Removes the tags with which some servers mark a part of a name. The name itself may be missing. */
+export function withoutTags(text: string | null | undefined): string {
+  return (text ?? '').replace(/<[^>]+>?/g, '');
 }

@@ -56,13 +56,16 @@ export interface DocumentActor {
 
   /** Asks the user what else has to be known before a document is handed in; false when they leave that. */
   confirm(entries: DocumentEntries): Promise<boolean>;
-  /** Leads on, while the user is still on the page. It knows the document's `oid` if the server has told it. */
-  leave(after: 'document' | 'photo' | 'refusal', oid?: string): Promise<unknown>;
+  /** Leads on after a save, while the user is still on the page. It knows the document's `oid` if the server has told it. */
+  leave(after: 'document' | 'photo', oid?: string): Promise<unknown>;
   /** Opens the stored file. */
   openFile(docMongoKey: string): Promise<void>;
 
   /** Tells analytics what it is to know of this actor. */
   track(event: string, parameters?: object): void;
-  /** The same of a document that is about to be saved; the key is that of its new file alone. */
+  /**
+   * The same of a document that is about to be saved; the key is that of its new file alone. What the form holds, such
+   * as somebody's vaccinations, is nothing for analytics.
+   */
   trackSave(request: SaveDocumentMetadataRequest, documentMongoKey: string): void;
 }

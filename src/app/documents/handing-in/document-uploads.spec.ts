@@ -19,7 +19,8 @@ describe('DocumentUploads', () => {
   /** What happened, in its order. */
   let steps: unknown[];
   const url = signal('/here');
-  let send: () => Promise<string | undefined>;
+  let send: () => Promise<string | HttpFailure>;
+  let isOffline: boolean;
   let profile: object | undefined;
   let answer: CallResult<unknown>;
   let uploads: DocumentUploads;
@@ -42,10 +43,13 @@ describe('DocumentUploads', () => {
     steps = [];
     url.set('/here');
     send = () => Promise.resolve('KEY');
+    isOffline = false;
     profile = {};
     answer = { end: 'answered', value: { documentOid: 'NEW' } };
     const ui: Partial<UiHelperService> = {
       showDone: (message) => steps.push(message),
+      showAlert: (message) => steps.push(message),
+      isNetworkConnected: () => !isOffline,
       whileLoading: async (work) => {
         const result = await work();
         steps.push('loader gone');
@@ -102,7 +106,6 @@ describe('DocumentUploads', () => {
   });
 
   it.each<[string, () => void]>([
-    ['the file does not arrive', () => (send = () => Promise.resolve(undefined))],
     ['the profile does not come', () => (profile = undefined)],
     [
       'the user has signed out meanwhile',
@@ -119,6 +122,30 @@ describe('DocumentUploads', () => {
     expect(steps).toEqual(['loader gone']);
   });
 
+  const later = 'Service Temporarily Unavailable.\nPlease Try again later.';
+  it.each<[string, HttpFailure, () => void, string[]]>([
+    ['a lost file', HttpFailure.lost('/'), () => undefined, [later]],
+    ['a missing signal', HttpFailure.lost('/'), () => (isOffline = true), ['You are offline. Try again later.']],
+    [
+      'a file that is too large',
+      new HttpFailure(413, 'Payload Too Large', '', '', {}),
+      () => undefined,
+      ['Payload Too Large. Please try again later.'],
+    ],
+    ['a file that is forbidden', new HttpFailure(403, '', '', '', {}), () => undefined, [later]],
+    [
+      'nothing that reading the profile has told already',
+      new HttpFailure(403, '', '', '', {}),
+      () => (profile = undefined),
+      [],
+    ],
+  ])('tells of %s, and stays', async (_, failure, happen, told) => {
+    happen();
+    send = () => Promise.resolve(failure);
+    await uploads.handInPhoto(actor, photo);
+    expect(steps).toEqual([...told, 'loader gone']);
+  });
+
   it('stays when the answer to the save is lost', async () => {
     answer = { end: 'reported' };
     await amend();
@@ -132,10 +159,10 @@ describe('DocumentUploads', () => {
       () => (answer = { end: 'refused', failure: new HttpFailure(400, '', '', '', { detail: 'Too dark' }) }),
       'Too dark',
     ],
-  ])('tells why the server takes %s no further, then leads on', async (_, refuse, message) => {
+  ])('tells why the server takes %s no further, and stays', async (_, refuse, message) => {
     refuse();
     await uploads.handInPhoto(actor, photo);
-    expect(steps.slice(-3)).toEqual(['loader gone', message, ['refusal', undefined]]);
+    expect(steps.slice(-2)).toEqual(['loader gone', message]);
   });
 
   it('moves nobody who has gone elsewhere', async () => {

@@ -3,7 +3,14 @@ import { forUser } from '../../core/catalogue/for-user';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { CameraService } from '../../core/device/camera.service';
 import { EventsService } from '../../core/events/events.service';
-import { CallFailure, failureDetail, failureParams, HttpFailure } from '../../core/http/failures';
+import {
+  CallFailure,
+  failureDetail,
+  failureMessage,
+  failureParams,
+  HttpFailure,
+  offlineMessage,
+} from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
@@ -30,7 +37,7 @@ const photoEvent = 'Document_Save_BadgePhoto';
 
 /**
  * Hands documents in: first the file, then what it proves, with the profile read again in between. What gets lost on the
- * way leaves the page as it is, and the next tap begins anew.
+ * way or is refused leaves the page as it is, and the next tap begins anew.
  */
 @Service()
 export class DocumentUploads {
@@ -87,49 +94,57 @@ export class DocumentUploads {
     work: () => Promise<CallResult<SaveReply>>,
   ): Promise<void> {
     const isHere = this.arrivals.stay();
-    // A tapped notification may have led elsewhere meanwhile.
-    const leave = async (after: Parameters<DocumentActor['leave']>[0], oid?: string) => {
-      if (isHere()) await actor.leave(after, oid);
-    };
     const result = await this.ui.whileLoading(async () => {
       const result = await work();
       if (result.end !== 'answered') return result;
       if (what === 'document') {
         this.ui.showDone(this.texts.getValue('documents.label.documentUploadedSuccessfully'), 5000);
       }
-      await leave(what, result.value?.documentOid);
+      // A tapped notification may have led elsewhere meanwhile.
+      if (isHere()) await actor.leave(what, result.value?.documentOid);
       return result;
     }, loadingMessage);
-    if (result.end === 'refused' && (await this.tellRefusal(actor, result.failure))) await leave('refusal');
+    if (result.end === 'refused') await this.tellRefusal(actor, result.failure);
   }
 
-  /** Resolves with whether the user has read why. */
-  private async tellRefusal(actor: DocumentActor, failure: CallFailure): Promise<boolean> {
+  private async tellRefusal(actor: DocumentActor, failure: CallFailure): Promise<void> {
     const message = failureDetail(failure) || this.texts.getValue('common.somethingWentWrong.message');
     const { error_detail = 'NA', error_status = 'NA' } = failureParams(failure) as Record<string, unknown>;
     actor.track(`${saveEvent}_Failure`, { status: 'Failure', errorMessage: message, error_detail, error_status });
-    return this.questions.tell(message);
+    await this.questions.tell(message);
   }
 
   /** Resolves with the file's key. */
   private async upload(actor: DocumentActor, file: File, lost = 'uploadFileFailed'): Promise<CallResult<string>> {
     const { signOuts } = this.profiles;
-    const docMongoKey = await this.files.send(file, actor.userId());
+    const stored = await this.files.send(file, actor.userId());
     // Whoever has signed in since has nothing to do with it.
     if (signOuts !== this.profiles.signOuts) return { end: 'signedOut' };
-    if (docMongoKey) {
+    if (stored instanceof HttpFailure) {
+      actor.track(lost);
+      await this.tellLost(actor, stored);
+      return { end: 'reported' };
+    }
+    if (stored) {
       const { type: mimeType, name: fileName } = file;
       const uploadFileIdValue = mimeType === 'image/jpeg' ? 'badgephoto' : '';
-      actor.track('uploadFileSuccess', { ...actor.owner(), docMongoKey, mimeType, uploadFileIdValue, fileName });
-      return { end: 'answered', value: docMongoKey };
-    }
-    if (docMongoKey === undefined) {
-      actor.track(lost);
-      return { end: 'reported' };
+      const parameters = { docMongoKey: stored, mimeType, uploadFileIdValue, fileName };
+      actor.track('uploadFileSuccess', { ...actor.owner(), ...parameters });
+      return { end: 'answered', value: stored };
     }
     actor.track('uploadFileError', { status: 'Error', errorMessage: 'Upload failed without docMongoKey' });
     const detail = this.texts.getValue('common.somethingWentWrong.message');
     return { end: 'refused', failure: new HttpFailure(500, '', '', '', { detail, status: 500 }) };
+  }
+
+  /**
+   * The server may have refused the file alone, or the user, because another phone has signed in meanwhile. Reading the
+   * profile tells: it signs them out when their session is over.
+   */
+  private async tellLost(actor: DocumentActor, failure: HttpFailure): Promise<void> {
+    const mayBeOver = failure.status === 401 || failure.status === 403;
+    if (mayBeOver && !(await this.refreshProfile(actor))) return;
+    this.ui.showAlert(this.ui.isNetworkConnected() ? failureMessage(failure) : offlineMessage);
   }
 
   private async saveDocument(

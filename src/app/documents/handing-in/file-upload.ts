@@ -1,7 +1,8 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { environment } from '../../../environments/environment';
+import { HttpFailure } from '../../core/http/failures';
 import { fromJson } from '../../core/http/from-json';
 import { CommonProvider } from '../../session/common-provider';
 
@@ -14,10 +15,10 @@ export class FileUpload {
   private readonly http = inject(HttpClient);
   private readonly common = inject(CommonProvider);
 
-  /** The file's key: empty when the server has answered without one, nothing when the file has not arrived. */
-  async send(file: File, userId: string): Promise<string | undefined> {
+  /** Resolves with the file's key, empty when the server has answered without one, or with what kept the file from arriving. */
+  async send(file: File, userId: string): Promise<string | HttpFailure> {
     const token = await this.common.getUserAccessToken();
-    if (!token) return undefined;
+    if (!token) return HttpFailure.lost(address);
     const headers = {
       Authorization: `Bearer ${token}`,
       SubjectIdentifier: userId,
@@ -29,8 +30,8 @@ export class FileUpload {
       const options = { headers, responseType: 'text', timeout: patience } as const;
       const answer = fromJson(await firstValueFrom(this.http.post(address, body, options))) as Answer;
       return answer?.CorvinResponse?.docMongoKey || '';
-    } catch {
-      return undefined;
+    } catch (error) {
+      return HttpFailure.from(error as HttpErrorResponse, address);
     }
   }
 }

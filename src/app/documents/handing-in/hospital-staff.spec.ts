@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { fakes, Fakes } from '../../../testing/fakes';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { RepRequirement } from '../rep-requirement';
 import { HospitalStaff, StaffHandInArrival } from './hospital-staff';
@@ -29,6 +30,16 @@ describe('hospital staff', () => {
     });
   });
 
+  it('keep from analytics what the form holds', () => {
+    const staff = handIn({});
+    const track = vi.spyOn(TestBed.inject(AnalyticsService), 'trackRequestEvent');
+    const ids = { templateOid: 'T', docDefOid: 'D', docMongoKey: 'k', customerOid: 'CUS1' };
+    const documentDetail = { ...staff.owner(), name: 'Flu', effectiveDate: '04/01/2023', sigName: 'Dr. Lee' };
+    staff.trackSave({ ...ids, documentDetail });
+    const told = { ...ids, documentDetail: staff.owner() };
+    expect(track).toHaveBeenCalledExactlyOnceWith('Document_Save_MetaData', told);
+  });
+
   const listed = { templateOid: 'T', docDefOid: 'D', templateName: 'Template', documentOid: 'OLD' };
   it.each<[RepRequirement, object, object]>([
     [listed, {}, { templateOid: 'T', docDefOid: 'D', name: 'Template', oid: 'OLD' }],
@@ -45,7 +56,6 @@ describe('hospital staff', () => {
     ['document', '/here', [['back /provider-menu/rep-search', { selectedRepDetails: { userOid: 'REP1' } }]]],
     ['document', '/login', []],
     ['photo', '/here', ['back']],
-    ['refusal', '/here', []],
   ] as const)('are led on after a %s, if they are %s by then', async (after, place, way) => {
     vi.useFakeTimers();
     const requirement: RepRequirement = { documentOid: 'OLD' };

@@ -72,9 +72,8 @@ export class HospitalStaff implements PageActor {
     return Promise.resolve(true);
   }
 
-  /** Back to the representative, or from a photo to its requirement. After a refusal the page stays. */
-  async leave(after: 'document' | 'photo' | 'refusal', oid?: string): Promise<void> {
-    if (after === 'refusal') return;
+  /** Back to the representative, or from a photo to its requirement. */
+  async leave(after: 'document' | 'photo', oid?: string): Promise<void> {
     // The page of the requirement holds the same record, and asks for its document when it comes into view.
     if (oid) this.arrival.selectedDocument.documentOid = oid;
     const isHere = this.arrivals.stay();
@@ -99,7 +98,8 @@ export class HospitalStaff implements PageActor {
   }
 
   trackSave(request: SaveDocumentMetadataRequest): void {
-    this.analytics.trackRequestEvent('Document_Save_MetaData', request);
+    const { userOid, vendorOid } = request.documentDetail;
+    this.analytics.trackRequestEvent('Document_Save_MetaData', { ...request, documentDetail: { userOid, vendorOid } });
   }
 
   private get arrival(): StaffHandInArrival {

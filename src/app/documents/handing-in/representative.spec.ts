@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { stayAt } from '../../../testing/fakes';
+import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
@@ -121,5 +122,14 @@ describe('a representative who hands in a document', () => {
     open({});
     await representative.leave('photo');
     expect(steps).toEqual(['photo', ['/supplier-menu/documents', expect.anything()]]);
+  });
+
+  it('keeps from analytics what the form holds', () => {
+    const track = vi.spyOn(TestBed.inject(AnalyticsService), 'trackRequestEvent');
+    open({});
+    const documentDetail = { ...request.documentDetail, effectiveDate: '04/01/2023', sigName: 'Dr. Lee' };
+    representative.trackSave({ ...request, documentDetail }, 'K');
+    const ids = { documentMongoKey: 'K', templateOid: 'T', docDefOid: 'D', userOid: 'REP1', vendorOid: 'VEN1' };
+    expect(track).toHaveBeenCalledExactlyOnceWith('Document_Save_MetaData', ids);
   });
 });

@@ -106,7 +106,7 @@ export class Representative implements PageActor {
   }
 
   /** Back to the series, or to the list that the requirement was opened from. */
-  async leave(after: 'document' | 'photo' | 'refusal', oid?: string): Promise<void> {
+  async leave(after: 'document' | 'photo', oid?: string): Promise<void> {
     const isHere = this.arrivals.stay();
     const isGone = after === 'photo' && (await this.rereadPhoto()) === 'signedOut';
     if (isGone || !isHere()) return;
@@ -130,7 +130,8 @@ export class Representative implements PageActor {
   }
 
   trackSave({ templateOid, docDefOid, documentDetail }: SaveDocumentMetadataRequest, documentMongoKey: string): void {
-    this.track('Document_Save_MetaData', { documentMongoKey, templateOid, docDefOid, ...documentDetail });
+    const { userOid, vendorOid } = documentDetail;
+    this.track('Document_Save_MetaData', { documentMongoKey, templateOid, docDefOid, userOid, vendorOid });
   }
 
   track(event: string, parameters: object = {}): void {

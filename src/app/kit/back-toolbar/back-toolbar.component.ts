@@ -30,7 +30,9 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
             </ion-button>
           }
         </ion-buttons>
-        <ion-title size="small">{{ title() }}</ion-title>
+        <ion-title size="small">
+          <span>{{ title() }}</span>
+        </ion-title>
         <ng-content />
       </ion-toolbar>
     </ion-header>
@@ -42,6 +44,13 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
     }
     :host:has([slot='end']) ion-title {
       padding-right: 4px;
+    }
+    /* The names of some requirements are whole paragraphs. */
+    span {
+      display: -webkit-box;
+      -webkit-box-orient: vertical;
+      -webkit-line-clamp: 3;
+      overflow: hidden;
     }
     /* Looks like Ionic's own back button. */
     ion-buttons ion-button {

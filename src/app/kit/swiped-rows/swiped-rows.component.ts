@@ -2,7 +2,8 @@ import { Component, DestroyRef, Directive, ElementRef, inject, ViewEncapsulation
 
 /**
  * Around rows of the class "swiped-row". What a row is about comes first in it and fills it. A swipe, or the focus,
- * brings the buttons into view that follow: on its right, or on its left the one with `appBefore`.
+ * brings the buttons into view that follow: on its right, or on its left the one with `appBefore`. Where there may be
+ * hundreds of rows, each stands in a "lazy-row".
  */
 @Component({
   selector: 'app-swiped-rows',

@@ -1,4 +1,5 @@
 import { computed, inject, Service, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { firstValueFrom } from 'rxjs';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { turns } from '../../core/time/turns';
@@ -22,6 +23,9 @@ export class BillDraft {
 
   readonly bill = signal<Bill | undefined>(undefined);
   readonly total = computed(() => this.bill()?.order.totalPrice);
+  private readonly company = toSignal(this.store.getUserProfile$);
+  /** Before this purchase, and be it on the web since the buyer signed in. */
+  readonly isPaidUser = computed(() => this.purchase.isPaid || !!this.company()?.paidUser);
   /** What the box shows: until there is an answer, what the buyer wants. */
   readonly isCouponChecked = signal(false);
   /** What the price is that of. */
@@ -83,7 +87,7 @@ export class BillDraft {
       buyer: { ...purchase.buyer, supplierName },
       customerOids: pricing.selectIDNs$.value,
       isNonTraditional: purchase.isNonTraditional,
-      isPaidUser: purchase.isPaid,
+      isPaidUser: this.isPaidUser(),
       isCouponApplied: this.isCouponApplied(),
       reference: pricing.userBuyoutsReference$.value,
       isOverage: pricing.prepaidContractForceST$.value,

@@ -24,7 +24,13 @@ import { CardChoice } from './card-choice';
 const refused = throwError(() => new HttpFailure(400, '', 'x', '', { detail: 'No' }));
 const coupon = { id: 'CPN1', code: 'SAVE', discountType: 'Price', discountValue: 5 } as const;
 const tier = { oid: 'I1', type: 'tierplan', itemId: 'T1', itemName: 'Access 25', price: 9, totalPrice: 9 } as const;
-const order: PriceOrderResponse = { oid: 'O1', totalPrice: 9, orderItems: [tier], couponDetails: coupon };
+const order: PriceOrderResponse = {
+  oid: 'O1',
+  status: 'open',
+  totalPrice: 9,
+  orderItems: [tier],
+  couponDetails: coupon,
+};
 const holder = {
   billingAddress1: '12 Orchard Street',
   billingCity: 'Brooklyn',
@@ -41,13 +47,16 @@ describe('the page of the bill', () => {
   let sent: [string, object | undefined][];
   let opened: string[];
   let visits: object[];
+  let told: string[];
+  let isSure: boolean;
   let page: HTMLElement;
 
   beforeEach(() => {
     url.set('/pricing-model/billing-info');
-    [sent, opened, visits] = [[], [], []];
+    [sent, opened, visits, told] = [[], [], [], []];
+    isSure = true;
     answers = {
-      enhanceprofile: [of({ vendorOid: 'VEN1' })],
+      enhanceprofile: [of({ paidUser: false })],
       cards: [of({ cardList: [card('A')] })],
       checkout: [of({ oid: 'O1', status: 'purchased' })],
       idns: [of({ status: 'success' })],
@@ -78,7 +87,13 @@ describe('the page of the bill', () => {
           provide: Arrivals,
           useValue: { url, open: (page: string) => (url.set(page), Promise.resolve(!!opened.push(page))) },
         },
-        { provide: Questions, useValue: { ask: () => Promise.resolve(true) } },
+        {
+          provide: Questions,
+          useValue: {
+            ask: () => Promise.resolve(isSure),
+            tell: (message = '') => Promise.resolve(!!told.push(message)),
+          },
+        },
         { provide: Messages, useValue: { openMessage: (code: string) => Promise.resolve(opened.push(code)) } },
         { provide: HostedPaymentHandoff, useValue: handoff },
         { provide: GoogleAnalyticsService, useValue: { trackEvent: vi.fn(), prepareGALabel: () => '' } },
@@ -93,8 +108,8 @@ describe('the page of the bill', () => {
   });
   afterEach(() => page.remove());
 
-  async function enter(): Promise<ComponentFixture<BillingInfoComponent>> {
-    answers['orders'] = [of(order)];
+  async function enter(about: Partial<PriceOrderResponse> = {}): Promise<ComponentFixture<BillingInfoComponent>> {
+    answers['orders'] = [of({ ...order, ...about })];
     await TestBed.inject(Purchase).priced(TestBed.inject(PricingModelOperations).placeOrder({}));
     const fixture = TestBed.createComponent(BillingInfoComponent);
     page = fixture.nativeElement as HTMLElement;
@@ -151,6 +166,31 @@ describe('the page of the bill', () => {
     expect(page.querySelector('app-acknowledgements')).toBeNull();
   });
 
+  it.each([
+    ['account-list', 0, 'registers without a checkout'],
+    ['courses-list', 1, 'still has to be ordered'],
+  ])('what costs nothing, as its attention text says, from "%s": %i checkouts', async (origin, checkouts) => {
+    TestBed.inject(PricingService).whereRouterFrom$.next(origin);
+    await enter({ totalPrice: 0, attention: 'Free today' });
+    await vi.waitFor(() => expect(told).toEqual(['Free today']));
+    if (checkouts) await accept();
+    await vi.waitFor(() => expect(opened).toEqual(['/supplier-menu/accounts']));
+    expect(requests('checkout')).toHaveLength(checkouts);
+  });
+
+  it('knows of a buyer who has paid on the web, and offers them no coupon', async () => {
+    answers['enhanceprofile'] = [of({ paidUser: true })];
+    await enter();
+    await find('app-payment-method');
+    expect(page.querySelector('ion-checkbox')).toBeNull();
+  });
+
+  it('takes a new card from a buyer whose cards are null', async () => {
+    answers['cards'] = [of({ cardList: null })];
+    await enter();
+    await find('app-billing-address');
+  });
+
   it('can be loaded again without cards or profile', async () => {
     answers['cards'] = [EMPTY, of({ cardList: [card('A')] })];
     await enter();
@@ -192,13 +232,26 @@ describe('the page of the bill', () => {
     expect(requests('checkout')).toMatchObject([{ cardProfileOid: 'B' }, { cardProfileOid: 'A' }]);
   });
 
-  it('ends a purchase that could not be finished, on the way back', async () => {
-    answers['subscriptions'] = [refused];
+  it('says so when its order comes back open', async () => {
+    answers['checkout'] = [of({ ...order, status: 'open' })];
     await enter();
     await accept();
-    await until('subscriptions', 1);
+    await vi.waitFor(() => expect(told).toEqual(['']));
+  });
+
+  it.each([
+    ['finishes', true, 2, 'NEW_PRICING_PAYMENT_SUCCESS'],
+    ['gives up', false, 1, '/supplier-menu/accounts'],
+  ])('%s what was paid, as the buyer says on the way back', async (_, isWanted, subscriptions, end) => {
+    answers['subscriptions'] = [refused, of({})];
+    await enter();
+    await accept();
+    await find('[role=status]', 'Your payment was received');
+    expect(page.textContent).not.toContain('Total Amount Due Today');
+    isSure = isWanted;
     await tap('Back');
-    await vi.waitFor(() => expect(opened).toEqual(['/supplier-menu/accounts']));
+    await vi.waitFor(() => expect(opened).toEqual([end]));
+    expect(requests('subscriptions')).toHaveLength(subscriptions);
     expect(TestBed.inject(Payment).isUnfinished('O1')).toBe(false);
   });
 

@@ -1,7 +1,9 @@
-import { Component, computed, DestroyRef, effect, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
+import { addIcons } from 'ionicons';
+import { checkmarkCircleOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
@@ -9,19 +11,22 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { userInView } from '../../core/profile/user-in-view';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
+import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { whenEntered } from '../../core/ui/when-entered';
+import { whenEntered, whileInView } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { BackKey } from '../../platform/back-key';
 import { AfterPaymentService } from '../../session/message-modal/after-payment.service';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { plainAmount, usDollars } from '../amounts';
 import { HostedPaymentHandoff } from '../hosted-payment-handoff';
+import { isPriced } from '../orders';
 import { AfterSale } from '../payment/after-sale';
 import { BillingPayment } from '../payment/billing-payment';
 import { Payment } from '../payment/payment';
-import { isKeptPackage } from '../payment/sale';
+import { isKeptPackage, isRegistration } from '../payment/sale';
 import { Purchase } from '../purchase';
 import { PriceOrderResponse } from '../store/order-records';
 import { PricingModelOperations } from '../store/pricing-model-operations';
@@ -41,6 +46,7 @@ import { wayBack } from './way-back';
     AcknowledgementsComponent,
     BackToolbarComponent,
     BillingAddressComponent,
+    EmptyStateComponent,
     IonButton,
     IonCheckbox,
     IonContent,
@@ -57,13 +63,14 @@ export class BillingInfoComponent {
   protected readonly draft = inject(BillDraft);
   protected readonly cards = inject(CardChoice);
   protected readonly purchase = inject(Purchase);
-  private readonly payment = inject(Payment);
+  protected readonly payment = inject(Payment);
   private readonly billing = inject(BillingPayment);
   private readonly afterSale = inject(AfterSale);
   private readonly afterPayment = inject(AfterPaymentService);
   private readonly pricing = inject(PricingService);
   private readonly store = inject(PricingModelOperations);
   private readonly arrivals = inject(Arrivals);
+  private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
 
@@ -85,7 +92,7 @@ export class BillingInfoComponent {
   /** A coupon that the buyer may use or not. */
   protected readonly coupon = computed(() => {
     const coupon = this.draft.bill()?.coupon;
-    return this.purchase.isNonTraditional || this.purchase.isPaid ? undefined : coupon;
+    return this.purchase.isNonTraditional || this.draft.isPaidUser() ? undefined : coupon;
   });
   protected readonly couponWorth = computed(() => {
     const { discountPrice } = this.draft.bill()?.tier ?? {};
@@ -103,7 +110,7 @@ export class BillingInfoComponent {
 
   private readonly orderOid = computed(() => this.draft.bill()?.order.oid ?? '');
   /** Bought, but a step after that has failed. */
-  private readonly isUnfinished = computed(() => this.payment.isUnfinished(this.orderOid()));
+  protected readonly isUnfinished = computed(() => this.payment.isUnfinished(this.orderOid()));
   /** Nothing is left to do for the order, or nobody knows what has become of it. */
   protected readonly isDisabled = computed(() => this.billing.isClosed(this.orderOid()) && !this.isUnfinished());
 
@@ -111,14 +118,14 @@ export class BillingInfoComponent {
   private readonly stopWatching = inject(HostedPaymentHandoff).watchSignal();
 
   constructor() {
+    addIcons({ checkmarkCircleOutline });
     inject(AnalyticsService).trackPageView('Pricing_Flow/Billing_Info');
     const backKey = inject(BackKey);
     // Nobody leaves by a slip of the finger: from the second step the key leads to the first.
-    effect((onCleanup) => {
+    whileInView(() => {
+      if (this.isUnfinished()) return backKey.hold();
       const isSecondStep = this.showAcknowledgementsForm() && !this.isKept();
-      if (!this.purchase.isAt('/billing-info')) return;
-      if (this.isUnfinished()) onCleanup(backKey.hold());
-      else if (isSecondStep) onCleanup(backKey.hold(99, () => this.showAcknowledgementsForm.set(false)));
+      return isSecondStep ? backKey.hold(99, () => this.showAcknowledgementsForm.set(false)) : undefined;
     });
     // Nobody could go on from here any more.
     inject(DestroyRef).onDestroy(() => this.isUnfinished() && void this.payment.goOn());
@@ -132,7 +139,7 @@ export class BillingInfoComponent {
   protected async load(): Promise<void> {
     this.isMissing.set(false);
     const [company, hasCards] = await Promise.all([this.purchase.company(), this.cards.load()]);
-    this.isMissing.set(!company?.vendorOid || !hasCards);
+    this.isMissing.set(!company || !hasCards);
   }
 
   protected async applyCouponCode(isWanted: boolean): Promise<void> {
@@ -170,13 +177,12 @@ export class BillingInfoComponent {
     if (end === 'stay') await this.renew();
     if (end !== 'back') return;
     this.showAcknowledgementsForm.set(false);
-    this.goToBack();
+    this.leave();
   }
 
-  protected goToBack(): void {
+  protected async goToBack(): Promise<void> {
     if (this.isUnfinished()) {
-      this.payment.giveUp();
-      this.pricing.goToDecidedPage();
+      await this.once(() => this.leaveUnfinished());
     } else if (this.showAcknowledgementsForm() && !this.isKept()) {
       this.showAcknowledgementsForm.set(false);
     } else {
@@ -200,13 +206,14 @@ export class BillingInfoComponent {
     if (this.isKept()) await this.goToAcknowledgementsForm();
   }
 
-  /** After an order that was not paid: its price may have changed, and the hosted page may have kept a new card. */
+  /** After an order that was not paid: it may have come back with another price, and the hosted page kept a new card. */
   private async renew(): Promise<void> {
     const order = await firstValueFrom(this.store.getOrderPriceSuccess$);
-    if (order?.totalPrice !== undefined && order !== this.draft.bill()?.order) {
+    if (isPriced(order) && order !== this.draft.bill()?.order) {
       this.purchase.order = order;
       this.draft.take(order);
-      await this.tellAttention(order);
+      const isExplained = await this.tellAttention(order);
+      if (!isExplained && this.purchase.isAt('/billing-info')) await this.questions.tell();
     }
     if (await firstValueFrom(this.store.getCardDetails$)) return;
     // The buyer may want to pay with another one than was refused.
@@ -214,13 +221,23 @@ export class BillingInfoComponent {
     await this.load();
   }
 
-  /** An order that costs nothing may end with what the server says of it. */
-  private async tellAttention(order: PriceOrderResponse): Promise<void> {
+  /** A registration that costs nothing ends with what the server says of it. Resolves with whether that was told. */
+  private async tellAttention(order: PriceOrderResponse): Promise<boolean> {
     const isRead = this.purchase.isAt('/billing-info') && (await this.draft.tellAttention(order));
     const bill = this.draft.bill();
-    if (!isRead || order.totalPrice || !bill) return;
-    const sale = await this.draft.sale(bill, this.cards);
-    await this.payment.begin(() => this.payment.finish(this.afterSale.register(sale)));
+    if (isRead && !order.totalPrice && bill && isRegistration(this.purchase)) {
+      const sale = await this.draft.sale(bill, this.cards);
+      await this.payment.begin(() => this.payment.finish(this.afterSale.register(sale)));
+    }
+    return isRead;
+  }
+
+  private async leaveUnfinished(): Promise<void> {
+    const isWanted = await this.payment.isWanted();
+    if (isWanted) await this.payment.goOn();
+    if (isWanted !== false) return;
+    this.payment.giveUp();
+    this.pricing.goToDecidedPage();
   }
 
   private leave(): void {

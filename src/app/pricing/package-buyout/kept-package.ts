@@ -57,7 +57,7 @@ export class KeptPackage {
         () => this.subscribe(subscription),
         ...(isOverage ? [() => this.steps.openTicket({ fein, supplierName })] : []),
       ];
-      await this.payment.finish({ bought: card.oid, page, steps, end: () => this.finish() });
+      await this.payment.finish({ bought: card.oid, page, steps, isPaid: false, end: () => this.finish() });
     });
   }
 

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -12,9 +12,8 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { userInView } from '../../core/profile/user-in-view';
 import { singly } from '../../core/time/turns';
-import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
-import { whenEntered } from '../../core/ui/when-entered';
+import { whenEntered, whileInView } from '../../core/ui/when-entered';
 import { withoutSwipes } from '../../kit/without-swipes';
 import { BackKey } from '../../platform/back-key';
 import { PricingService } from '../../session/purchase/pricing.service';
@@ -50,7 +49,6 @@ export class PackageBuyoutComponent {
   private readonly packageTexts = inject(PackageTexts);
   private readonly pricing = inject(PricingService);
   private readonly store = inject(PricingModelOperations);
-  private readonly arrivals = inject(Arrivals);
   private readonly questions = inject(Questions);
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
@@ -80,9 +78,7 @@ export class PackageBuyoutComponent {
     this.pricing.track('Package_Buyout_Page_Landing', { userId: this.profile().userId });
     withoutSwipes();
     const backKey = inject(BackKey);
-    effect((onCleanup) => {
-      if (this.arrivals.url() === '/package-buyout') onCleanup(backKey.hold());
-    });
+    whileInView(() => backKey.hold());
     whenEntered(() => void this.load());
   }
 
@@ -104,7 +100,7 @@ export class PackageBuyoutComponent {
     if (answer.end === 'signedOut') return;
     if (answer.end === 'refused') {
       this.pricing.track('GetEligiblePackages_Error', failureParams(answer.failure));
-      await this.questions.tell(failureDetail(answer.failure));
+      if (!(await this.questions.tell(failureDetail(answer.failure)))) return;
     }
     this.packages.set(answer.end === 'answered' ? listOf<ServicePackage>(answer.value) : []);
     // There would be nothing to choose, and no other way out.
@@ -114,7 +110,7 @@ export class PackageBuyoutComponent {
     this.pricing.prepaidContractForceST$.next(overageSlot);
     const current = currentOf(cards);
     if (current) this.pricing.track('GetEligiblePackages_Success', packageEvent(current));
-    this.packageFAQs.set(await this.packageTexts.getPackageFAQs());
+    this.packageFAQs.set(await this.packageTexts.getPackageFAQs('PBO_Get_Packages_faqs'));
   }
 
   private async select(card: PackageCard): Promise<void> {

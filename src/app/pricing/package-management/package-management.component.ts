@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
@@ -20,19 +20,13 @@ import { singly } from '../../core/time/turns';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { LastAnswer } from '../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { ServicePackage } from '../../session/purchase/service-package';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
 import { PackageCardComponent } from '../packages/package-card/package-card.component';
-import {
-  currentOf,
-  isUpgradable,
-  PackageCard,
-  packageEvent,
-  packageOffers,
-  PackageOffers,
-} from '../packages/package-cards';
+import { currentOf, isUpgradable, packageEvent, packageOffers } from '../packages/package-cards';
 
 /** The service package that a representative has, and the way to a better one. */
 @Component({
@@ -61,22 +55,18 @@ export class PackageManagementComponent {
   private readonly analytics = inject(AnalyticsService);
 
   private readonly profile = userInView();
-  private readonly packages = signal<readonly ServicePackage[]>([]);
+  protected readonly packages = new LastAnswer(() => this.getCurrentPurchasedPackage());
   private readonly offers = computed(() => {
     const { prepaidSupplier, bgoCbcInDiamondPackage } = this.profile();
     const company = { isPrepaidSupplier: !!prepaidSupplier, isCheckInDiamond: !!bgoCbcInDiamondPackage };
-    return packageOffers(this.packages(), company);
+    return packageOffers(this.packages.value() ?? [], company);
   });
-  /** The package that the representative has; the one known before when an answer doesn't name it. */
-  protected readonly card = linkedSignal<PackageOffers, PackageCard | undefined>({
-    source: this.offers,
-    computation: ({ cards }, previous) => {
-      const current = currentOf(cards);
-      return current ? { ...current, specialDeal: false, renewalDate: '' } : previous?.value;
-    },
+  /** The package that the representative has. */
+  protected readonly card = computed(() => {
+    const current = currentOf(this.offers().cards);
+    return current && { ...current, specialDeal: false, renewalDate: '' };
   });
   protected readonly isUpgradable = computed(() => isUpgradable(this.offers()));
-  protected readonly isLoaded = signal(false);
 
   private readonly once = singly();
 
@@ -90,9 +80,7 @@ export class PackageManagementComponent {
 
   protected async load(): Promise<void> {
     this.events.publish('supplier:openHyperlink', false);
-    const requests = () => Promise.all([this.refresher.refreshCompany(), this.getCurrentPurchasedPackage()]);
-    await this.ui.whileLoading(requests);
-    this.isLoaded.set(true);
+    await this.ui.whileLoading(() => Promise.all([this.refresher.refreshCompany(), this.packages.load()]));
   }
 
   protected async goToEligiblePackages(): Promise<void> {
@@ -109,7 +97,8 @@ export class PackageManagementComponent {
     this.browser.launchBrowser(environment.servicePackageTermsUrl);
   }
 
-  private async getCurrentPurchasedPackage(): Promise<void> {
+  /** An answer that doesn't name the current package is none. */
+  private async getCurrentPurchasedPackage(): Promise<readonly ServicePackage[] | undefined> {
     const { oid: userOid = '' } = this.profile();
     this.analytics.trackRequestEvent('PM_Get_Packages_Req', { userOid });
     const entry = forUser(ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_ELIGIBLE_PACKAGES, userOid);
@@ -119,9 +108,11 @@ export class PackageManagementComponent {
       const unknown = this.texts.getValue('common.somethingWentWrong.message');
       this.pricing.handleErrorResponseAlert(failureDetail(answer.failure) || unknown);
     }
-    if (answer.end !== 'answered') return;
-    this.packages.set(listOf<ServicePackage>(answer.value));
-    const card = this.card();
-    if (card) this.analytics.trackRequestEvent('PM_Get_Packages_Success', packageEvent(card));
+    if (answer.end !== 'answered') return undefined;
+    const packages = listOf<ServicePackage>(answer.value);
+    const current = currentOf(packages);
+    if (!current) return undefined;
+    this.analytics.trackRequestEvent('PM_Get_Packages_Success', packageEvent(current));
+    return packages;
   }
 }

@@ -77,7 +77,7 @@ export function isRenewed(one: ServicePackage): boolean {
 }
 
 /** What analytics hears of a package. */
-export function packageEvent(card: PackageCard) {
+export function packageEvent(card: Omit<ServicePackage, 'features'>) {
   const { oid, code, name, price, currentPlan, eligibleToUpgrade, eligibleToDowngrade, subscribedPlan } = card;
   const standing = { currentPlan, eligibleToUpgrade, eligibleToDowngrade, subscribedPlan };
   return { oid, code, name, price, ...standing, packageType: card.packageType };
@@ -91,11 +91,11 @@ export function contractNote(card: PackageCard, { ppContractPlan, overageSlot }:
 
 /** A higher package names the one before it in place of what it has in common with it; its courses share a line. */
 function cardFeatures(
-  { features = [] }: ServicePackage,
+  { features }: ServicePackage,
   lower: ServicePackage | undefined,
   isCheckInDiamond: boolean,
 ): CardFeature[] {
-  const own = lower ? features.filter(({ basic }) => !basic) : features;
+  const own = (features ?? []).filter(({ basic }) => !lower || !basic);
   const isCourse = ({ documentTemplateOid, featureCategoryName }: PackageFeature) =>
     !!documentTemplateOid && (!isCheckInDiamond || featureCategoryName === 'Training Courses');
   const trainingCourses = own.filter(isCourse);

@@ -34,21 +34,29 @@ describe('what the service says of its packages', () => {
     texts = TestBed.inject(PackageTexts);
   });
 
+  it('is asked for by each page under its own name', async () => {
+    answer = { end: 'reported' };
+    const track = vi.spyOn(TestBed.inject(AnalyticsService), 'trackRequestEvent');
+    await texts.getPackageFAQs('PBO_Get_Packages_faqs');
+    expect(track.mock.calls).toEqual([['PBO_Get_Packages_faqs', { userTypeCode: 'SRP' }]]);
+  });
+
   it.each<[CallResult<unknown>, string | undefined, string | undefined]>([
     [{ end: 'answered', value: 'served' }, 'served', 'served'],
     [{ end: 'answered', value: { Status: 'Ok' } }, 'shipped', undefined],
+    [{ end: 'answered', value: ' ' }, 'shipped', undefined],
     [refused, 'shipped', undefined],
     [{ end: 'reported' }, undefined, undefined],
   ])('after %j', async (said, terms, faqs) => {
     answer = said;
     expect([await texts.areTermsAgreed(), shown]).toEqual([!!terms, terms]);
-    expect(await texts.getPackageFAQs()).toBe(faqs);
+    expect(await texts.getPackageFAQs('PF_Get_Packages_faqs')).toBe(faqs);
   });
 
   it('come under a loader only when the user has asked for them', async () => {
     answer = { end: 'reported' };
     await texts.areTermsAgreed();
-    await texts.getPackageFAQs();
+    await texts.getPackageFAQs('PF_Get_Packages_faqs');
     expect(call.mock.calls.map(([{ quiet }]) => !!quiet)).toEqual([false, true]);
   });
 });

@@ -21,12 +21,12 @@ export class PackageTexts {
   private readonly analytics = inject(AnalyticsService);
   private readonly texts = inject(LocalizationService);
 
-  /** HTML; nothing when the server has none. Quiet: the app has brought some along. */
-  async getPackageFAQs(): Promise<string | undefined> {
-    this.analytics.trackRequestEvent('PF_Get_Packages_faqs', { userTypeCode: 'SRP' });
+  /** HTML; undefined if the server has none. Quiet: the app has brought some along. */
+  async getPackageFAQs(event: `${'PF' | 'PBO'}_Get_Packages_faqs`): Promise<string | undefined> {
+    this.analytics.trackRequestEvent(event, { userTypeCode: 'SRP' });
     const answer = await this.ask('SRP', true);
     this.trackEnd(answer, 'GetgetPackageFAQs_Success', 'GetgetPackageFAQs_Error');
-    return answer.end === 'answered' && typeof answer.value === 'string' ? answer.value : undefined;
+    return textOf(answer);
   }
 
   /** Shows the terms; those that the app has brought along when the server refuses its own. */
@@ -34,8 +34,7 @@ export class PackageTexts {
     const answer = await this.ask('360T');
     this.trackEnd(answer, 'GetTermsOfUse_Success', 'GetTermsOfUser_Error');
     if (answer.end !== 'answered' && answer.end !== 'refused') return false;
-    const served = answer.end === 'answered' && typeof answer.value === 'string' ? answer.value : undefined;
-    const htmlcontent = served ?? (await this.common.getTermsOfUseStaticContentFromJSON());
+    const htmlcontent = textOf(answer) ?? (await this.common.getTermsOfUseStaticContentFromJSON());
     const agreement = await this.modals.open<TermsAnswer>(termsPage, { htmlcontent }, 'custom-modal-class-sm');
     return !!agreement?.isAgreedTerms;
   }
@@ -52,4 +51,10 @@ export class PackageTexts {
     const { errorCode: errorcode, shortMessage } = answer.failure as ResponseErrorItem;
     this.pricing.track(failure, { errorcode, shortMessage, status: 'error' });
   }
+}
+
+/** Where there is none, the app has its own. */
+function textOf(answer: CallResult<unknown>): string | undefined {
+  const text = answer.end === 'answered' ? answer.value : undefined;
+  return typeof text === 'string' && text.trim() ? text : undefined;
 }

@@ -7,7 +7,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { PricingService } from '../../session/purchase/pricing.service';
-import { PriceOrderResponse, SubscriptionItem } from '../store/order-records';
+import { CouponRedemption, PriceOrderResponse, SubscriptionItem } from '../store/order-records';
 import { PricingModelOperations } from '../store/pricing-model-operations';
 import { AfterPurchase } from './payment';
 import { subscriptionEvent, successEvent, successWebEvent, trackerOf } from './payment-events';
@@ -65,18 +65,28 @@ export class AfterSale {
     const steps = [
       ...before,
       ...(customerOids.length ? [() => this.steps.saveVendorRep(registration)] : []),
-      ...(redemption ? [() => this.steps.redeem(redemption)] : []),
+      ...(redemption ? [() => this.redeem(redemption, sale)] : []),
     ];
     return this.after(sale, steps, () => (sale.order.totalPrice ? void this.tellSuccess(sale) : this.decide(sale)));
   }
 
   private after({ order }: Sale, steps: AfterPurchase['steps'], end: () => void): AfterPurchase {
-    return { bought: order.oid, page: '/pricing-model/billing-info', steps, end };
+    return { bought: order.oid, page: '/pricing-model/billing-info', steps, isPaid: !!order.totalPrice, end };
   }
 
   private subscribe(items: readonly SubscriptionItem[]): Promise<boolean> {
     this.pricing.track('updateUserSubscription', subscriptionEvent(items));
     return this.steps.subscribe(items);
+  }
+
+  private async redeem(redemption: CouponRedemption, { buyer, order }: Sale): Promise<boolean> {
+    const isDone = await this.steps.redeem(redemption);
+    if (isDone && !order.totalPrice) {
+      const { userId, fein, vendorOid, userOid } = buyer;
+      const event = { userId, fein, vendorOid, userOid, couponDetails: order };
+      this.pricing.track('PF_Billing_Info_Full_Coupon_Availed', event);
+    }
+    return isDone;
   }
 
   private closeBuyout(): void {

@@ -52,6 +52,8 @@ describe('the payment for an order', () => {
   /** What was sent, asked, said and opened, in its order. */
   let steps: string[];
   let isOnline: boolean;
+  const track = vi.fn<(name: string) => void>();
+  let isSignedOut: boolean;
   let isConfirmed: boolean | undefined;
   let handoff: HandoffEnd;
   let billing: BillingPayment;
@@ -60,7 +62,9 @@ describe('the payment for an order', () => {
   beforeEach(() => {
     url.set('/pricing-model/billing-info');
     steps = [];
+    track.mockClear();
     isOnline = isConfirmed = true;
+    isSignedOut = false;
     handoff = { how: 'saved', cardKey: 'CRD2', event: {} };
     answers = { register: [of({ status: 'success' })], checkout: [of({ oid: 'O1', status: 'purchased' })] };
     const send = (address: string): Observable<unknown> =>
@@ -82,7 +86,7 @@ describe('the payment for an order', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpService, useValue: { getCall: send, postCall: send, putCall: send, patchCall: send, call } },
-        { provide: AnalyticsService, useValue: { trackRequestEvent: vi.fn(), trackSuccessEvent: vi.fn() } },
+        { provide: AnalyticsService, useValue: { trackRequestEvent: track, trackSuccessEvent: track } },
         { provide: GoogleAnalyticsService, useValue: { trackEvent: vi.fn(), prepareGALabel: () => '' } },
         {
           provide: HostedPaymentHandoff,
@@ -92,7 +96,7 @@ describe('the payment for an order', () => {
           provide: Questions,
           useValue: {
             ask: ({ message }: { message: string }) => Promise.resolve(say(message) && isConfirmed),
-            tell: (message = '') => Promise.resolve(!!say(message || 'Something went wrong')),
+            tell: (message = '') => Promise.resolve(!!say(message || 'Something went wrong') && !isSignedOut),
           },
         },
         { provide: Messages, useValue: { openMessage: (code: string) => Promise.resolve(steps.push(code)) } },
@@ -223,10 +227,39 @@ describe('the payment for an order', () => {
     expect(billing.isClosed('O1')).toBe(false);
   });
 
+  it('pays no order that gives money back', async () => {
+    const order = { oid: 'O1', totalPrice: 9, action: 'Refund' };
+    expect(await billing.pay({ ...sale, ...bought, order }, savedCard)).toBe('stay');
+    expect(steps).toEqual(['"Something went wrong"']);
+  });
+
+  it('leads nowhere when the session ends under the refusal', async () => {
+    answers['checkout'] = [refused];
+    isSignedOut = true;
+    expect(await billing.pay({ ...sale, ...check, isSecondVersion: true }, savedCard)).toBe('over');
+  });
+
   it('leads back when the second version refuses it', async () => {
     answers['checkout'] = [refused];
     expect(await billing.pay({ ...sale, ...check, isSecondVersion: true }, savedCard)).toBe('back');
     expect(steps).toEqual([confirm, 'checkout', '"No"']);
+  });
+
+  it.each<[string, Partial<Sale>, string[]]>([
+    [
+      'a registration',
+      { ...bought, customerOids: ['CUS1'] },
+      ['getValidateOrderResponse', 'confirm_pay_checkout_req', 'getSaveVendorRepRes'],
+    ],
+    [
+      'a coupon that covers all',
+      { ...free, coupon, isCouponApplied: true },
+      ['updateCouponRedeemedRes', 'PF_Billing_Info_Full_Coupon_Availed'],
+    ],
+    ['a kept package, in the second version', { ...kept, isSecondVersion: true }, ['userSubsDefPkgSuccess']],
+  ])('reports %s', async (_, about, names) => {
+    await billing.pay({ ...sale, ...about }, savedCard);
+    expect(track.mock.calls.map(([name]) => name)).toEqual(expect.arrayContaining(names));
   });
 
   it('is left alone by a return to the app until all is done', async () => {
@@ -252,8 +285,46 @@ describe('the payment for an order', () => {
     const ended = billing.pay({ ...sale, ...bought }, savedCard);
     await vi.advanceTimersByTimeAsync(40_000);
     expect(await ended).toBe('over');
-    expect(steps).toEqual(['validate', confirm, 'checkout', '"Something went wrong"', accounts]);
+    expect(steps).toEqual(['validate', confirm, 'checkout', '"Your card may have b"', accounts]);
     expect(billing.isClosed('O1')).toBe(true);
+  });
+
+  it('leads who has never paid back to where they can', async () => {
+    vi.useFakeTimers();
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'casey', oid: 'REP2' });
+    answers['checkout'] = [EMPTY];
+    void billing.pay({ ...sale, ...bought }, savedCard);
+    await vi.advanceTimersByTimeAsync(40_000);
+    expect(steps.slice(3)).toEqual(['"Your card may have b"', 'root /unpaid-supplier-welcome-page']);
+  });
+
+  it('charges nobody when an order of nothing is lost', async () => {
+    answers['checkout'] = [EMPTY];
+    await billing.pay({ ...sale, ...free }, savedCard);
+    expect(steps).toEqual(['validate', 'checkout', '"Something went wrong"', accounts]);
+  });
+
+  const risk = '"The connection is po"';
+  it.each([
+    ['Continue', true, [risk, 'checkout', 'subscribe', done]],
+    ['Cancel', false, [risk]],
+  ])('asks first when a lost payment could not be found later: "%s"', async (_, isWanted, expected) => {
+    answers[''] = [defer(() => ((isConfirmed = isWanted), EMPTY))];
+    expect(await billing.pay({ ...sale, ...bought }, savedCard)).toBe(isWanted ? 'over' : 'stay');
+    expect(steps.slice(2)).toEqual(expected);
+  });
+
+  it('sends no checkout for who is signed out by the request before it', async () => {
+    answers[''] = [defer(() => (TestBed.inject(LoginProfileService).setLoginUserProfile({}), EMPTY))];
+    expect(await billing.pay({ ...sale, ...bought }, savedCard)).toBe('over');
+    expect(steps).toEqual(['validate', confirm]);
+  });
+
+  it('stays when the second version was never sent', async () => {
+    vi.spyOn(TestBed.inject(HttpService), 'call').mockResolvedValue({ end: 'offline' });
+    expect(await billing.pay({ ...sale, ...check, isSecondVersion: true }, savedCard)).toBe('stay');
+    expect(steps).toEqual([confirm, '"You are offline. Try"']);
+    expect(billing.isClosed('O1')).toBe(false);
   });
 
   it.each<[string, Observable<unknown>]>([
@@ -279,9 +350,12 @@ describe('the payment for an order', () => {
     expect([await ended, steps]).toEqual(['over', []]);
   });
 
-  it('asks whoever has left whether to go on with what was bought', async () => {
+  it.each<[string, Partial<Sale>, string, string[]]>([
+    ['what was paid', bought, '"Your payment was rec"', [done]],
+    ['what costs nothing', free, '"Your purchase is not"', []],
+  ])('asks whoever has left whether to go on with %s', async (_, about, question, end) => {
     answers['subscribe'] = [defer(() => (url.set('/dynamic-pin'), EMPTY)), of({})];
-    await billing.pay({ ...sale, ...bought }, savedCard);
-    expect(steps.slice(3)).toEqual(['subscribe', '"Something went wrong"', 'subscribe', done]);
+    await billing.pay({ ...sale, ...about }, savedCard);
+    expect(steps.slice(steps.indexOf('subscribe'))).toEqual(['subscribe', question, 'subscribe', ...end]);
   });
 });

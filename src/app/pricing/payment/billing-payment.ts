@@ -8,15 +8,18 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { Device } from '../../platform/device';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { usDollars } from '../amounts';
 import { customerParameters, HostedPaymentHandoff } from '../hosted-payment-handoff';
+import { isRefund } from '../orders';
 import { PricingModelOperations } from '../store/pricing-model-operations';
 import { AfterSale } from './after-sale';
 import { Checkout } from './checkout';
 import { Payment } from './payment';
 import { checkoutEvent, noPaymentEvent, noPaymentWebEvent, proceedEvent, trackerOf } from './payment-events';
-import { isKeptPackage, Sale, validationRequest } from './sale';
+import { checkoutRequest, isKeptPackage, Sale, validationRequest } from './sale';
+import { hasSignal } from './signal';
 
 /** The card that pays. */
 export interface PayingCard {
@@ -31,6 +34,13 @@ export interface PayingCard {
 /** How the page of the bill goes on: it is over, stays as it is, or leads back. */
 export type PaymentEnd = 'over' | 'stay' | 'back';
 
+const poorConnection =
+  'The connection is poor. If it breaks off, you may not learn here whether your card was charged.<br><br>' +
+  'Do you want to pay now?';
+const perhapsCharged =
+  'Your card may have been charged: we have got no answer. If it was, a receipt comes by e-mail.<br><br>' +
+  'Please look for it before you pay again.';
+
 /** Takes the payment for an order, and hands it over to what follows. */
 @Service()
 export class BillingPayment {
@@ -43,6 +53,7 @@ export class BillingPayment {
   private readonly profiles = inject(LoginProfileService);
   private readonly questions = inject(Questions);
   private readonly arrivals = inject(Arrivals);
+  private readonly device = inject(Device);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
@@ -60,7 +71,9 @@ export class BillingPayment {
   pay(sale: Sale, card: PayingCard): Promise<PaymentEnd | undefined> {
     return this.payment.begin(async () => {
       if (this.isClosed(sale.order.oid)) return 'over';
-      if (!this.hasSignal()) return 'stay';
+      // Its price is not to be charged.
+      if (isRefund(sale.order)) this.ui.showAlert('');
+      if (isRefund(sale.order) || !hasSignal(this.ui)) return 'stay';
       if (isKeptPackage(sale)) return this.checkOut(sale);
       this.pricing.track('PF_Proceed_Checkout', proceedEvent(sale));
       if (!(await this.isValid(sale))) return 'stay';
@@ -76,12 +89,6 @@ export class BillingPayment {
     });
   }
 
-  private hasSignal(): boolean {
-    const isConnected = this.ui.isNetworkConnected();
-    if (!isConnected) this.ui.showAlert(offlineMessage);
-    return isConnected;
-  }
-
   private async isValid(sale: Sale): Promise<boolean> {
     const request = validationRequest(sale);
     if (!request) return true;
@@ -91,10 +98,13 @@ export class BillingPayment {
       ...{ couponId: request.couponId, selectedIdns: sale.customerOids, planTierId: sale.selectedTier?.id },
       packageOids: sale.package?.itemId,
     });
-    return (await this.store.validateOrder(request)) === 'answered';
+    const isValid = (await this.store.validateOrder(request)) === 'answered';
+    if (isValid) this.analytics.trackSuccessEvent('getValidateOrderResponse', { status: 'success' });
+    return isValid;
   }
 
-  private async isConfirmed({ order, isCardEdited }: Sale, { oid }: PayingCard): Promise<boolean> {
+  private async isConfirmed(sale: Sale, { oid, isHosted }: PayingCard): Promise<boolean> {
+    const { order, isCardEdited } = sale;
     const amount = usDollars(order.totalPrice ?? 0);
     const isSaved = oid ? '' : ' and saved in your Sentrova Credentialing profile';
     const header = this.texts.getValue('common.confirm');
@@ -103,6 +113,10 @@ export class BillingPayment {
     if (!(await this.questions.ask({ header, message }, answers))) return false;
     const event = { isEditCardSelected: isCardEdited, paymentAmount: order.totalPrice };
     this.analytics.trackRequestEvent('confirm_payment', event);
+    if (!isHosted) {
+      const request = checkoutRequest(sale, this.device.source);
+      this.analytics.trackRequestEvent('confirm_pay_checkout_req', { ...event, ...request });
+    }
     return true;
   }
 
@@ -140,10 +154,14 @@ export class BillingPayment {
   }
 
   private async checkOut(sale: Sale, cardOid?: string): Promise<PaymentEnd> {
-    // Sent all the same, the request would be lost, and nobody could say what had become of it.
-    if (!this.hasSignal()) return 'stay';
+    if (!hasSignal(this.ui)) return 'stay';
     const { signOuts } = this.profiles;
-    const result = await this.ui.whileLoading(() => this.checkout.checkOut(sale, cardOid));
+    const before = await this.ui.whileLoading(() => this.checkout.lastPayment(sale));
+    if (signOuts !== this.profiles.signOuts) return 'over';
+    const isWanted = before !== undefined || (await this.isRiskTaken());
+    // Sent all the same, the request would be lost, and nobody could say what had become of it.
+    if (!isWanted || !hasSignal(this.ui)) return 'stay';
+    const result = await this.ui.whileLoading(() => this.checkout.checkOut(sale, before, cardOid));
     if (signOuts !== this.profiles.signOuts) return 'over';
     if (result.end === 'purchased' || result.end === 'unknown') this.close(sale);
     switch (result.end) {
@@ -151,17 +169,31 @@ export class BillingPayment {
         await this.payment.finish(this.afterSale.follow(sale, result.order));
         return 'over';
       case 'unknown':
-        await this.questions.tell();
-        if (this.arrivals.url().startsWith('/pricing-model')) {
-          void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
-        }
+        if (!(await this.questions.tell(sale.order.totalPrice ? perhapsCharged : ''))) return 'over';
+        if (this.arrivals.url().startsWith('/pricing-model')) this.leave();
         return 'over';
+      case 'unsent':
+        this.ui.showAlert(offlineMessage);
+        return 'stay';
       default:
         // The first version's refusals have been told, and it may have changed the price.
         if (!sale.isSecondVersion) return 'stay';
-        await this.questions.tell(result.end === 'refused' ? result.words : '');
-        return 'back';
+        return (await this.questions.tell(result.end === 'refused' ? result.words : '')) ? 'back' : 'over';
     }
+  }
+
+  /** Without an answer before the checkout nobody could find out later whether it was paid. */
+  private async isRiskTaken(): Promise<boolean> {
+    const header = this.texts.getValue('common.confirm');
+    const answers = { 'common.cancel': false, 'common.continue': true };
+    return !!(await this.questions.ask({ header, message: poorConnection }, answers));
+  }
+
+  /** To the first page of who has paid before, or has not. */
+  private leave(): void {
+    const { paidUser } = this.profiles.getLoginUserProfile();
+    if (paidUser) void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
+    else void this.arrivals.open('/unpaid-supplier-welcome-page', undefined, 'root');
   }
 
   private close({ order, origin }: Sale): void {

@@ -8,7 +8,8 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { Checkout } from './checkout';
 import { Sale } from './sale';
 
-const sale = { order: { oid: 'O1', totalPrice: 9 }, buyer: { userOid: 'REP1' }, isSecondVersion: false } as Sale;
+const order = { oid: 'O1', status: 'Open', totalPrice: 9 };
+const sale = { order, buyer: { userOid: 'REP1' }, isSecondVersion: false } as Sale;
 const refusal = new HttpFailure(400, '', 'x', '', { detail: 'Declined' });
 const purchased = { oid: 'O1', status: 'Purchased' };
 
@@ -16,6 +17,10 @@ const purchased = { oid: 'O1', status: 'Purchased' };
 const answers: Record<string, { first: Observable<unknown>; second: CallResult<unknown> }> = {
   purchased: { first: of(purchased), second: { end: 'answered', value: purchased } },
   open: { first: of({ oid: 'O1', status: 'open' }), second: { end: 'answered', value: { oid: 'O1', status: 'open' } } },
+  'under way': {
+    first: of({ oid: 'O1', status: 'pending' }),
+    second: { end: 'answered', value: { oid: 'O1', status: 'pending' } },
+  },
   refused: { first: throwError(() => refusal), second: { end: 'refused', failure: refusal } },
   lost: { first: EMPTY, second: { end: 'reported' } },
   unreadable: { first: of({ Status: 'Ok' }), second: { end: 'answered', value: { Status: 'Ok' } } },
@@ -45,7 +50,9 @@ describe.each([false, true])('a checkout (second version: %s)', (isSecondVersion
       ],
     });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan' });
-    const ended = TestBed.inject(Checkout).checkOut({ ...sale, isSecondVersion, ...about });
+    const checkout = TestBed.inject(Checkout);
+    const all = { ...sale, isSecondVersion, ...about };
+    const ended = checkout.lastPayment(all).then((before) => checkout.checkOut(all, before));
     await vi.advanceTimersByTimeAsync(120_000);
     return ended;
   }
@@ -54,6 +61,9 @@ describe.each([false, true])('a checkout (second version: %s)', (isSecondVersion
   it.each<[string, keyof typeof answers, Observable<unknown>[], string]>([
     ['answered', 'purchased', [payment('A')], 'purchased'],
     ['that leaves the order open', 'open', [payment('A')], 'open'],
+    ['whose payment is under way', 'under way', [payment('A'), payment('A'), payment('B')], 'purchased'],
+    ['whose payment never comes', 'under way', [payment('A')], 'open'],
+    ['whose payment nobody could tell', 'under way', [EMPTY, payment('A')], 'unknown'],
     ['refused', 'refused', [payment('A'), payment('B')], 'refused'],
     ['lost, and paid', 'lost', [payment('A'), EMPTY, payment('A'), payment('B')], 'purchased'],
     ['lost, and paid for the first time', 'lost', [none, payment('B')], 'purchased'],
@@ -64,6 +74,16 @@ describe.each([false, true])('a checkout (second version: %s)', (isSecondVersion
     payments = said;
     expect(await checkOut(answer)).toMatchObject({ end });
     expect(checkouts()).toEqual([expect.stringContaining('/orders/O1/checkout')]);
+  });
+
+  it('is not sent again when its payment comes after all', async () => {
+    payments = [payment('A')];
+    expect(await checkOut('under way')).toMatchObject({ end: 'open' });
+    payments = [payment('B')];
+    const checkout = TestBed.inject(Checkout);
+    const again = { ...sale, isSecondVersion, order: { ...order, status: 'pending' } };
+    expect(await checkout.checkOut(again, await checkout.lastPayment(again))).toMatchObject({ end: 'purchased' });
+    expect(checkouts()).toHaveLength(1);
   });
 
   it('looks for the payment for half a minute', async () => {

@@ -22,6 +22,8 @@ export type CheckoutEnd =
   /** Without words, the user has been told. */
   | { end: 'refused'; words?: string }
   | { end: 'open'; order: PriceOrderResponse }
+  /** Without a signal. */
+  | { end: 'unsent' }
   | { end: 'unknown' };
 
 /** How long a payment may take to show among the user's payments, and how often to look. */
@@ -38,15 +40,39 @@ export class Checkout {
   private readonly device = inject(Device);
   private readonly analytics = inject(AnalyticsService);
 
-  async checkOut(sale: Sale, cardProfileOid?: string): Promise<CheckoutEnd> {
-    const userOid = sale.buyer.userOid ?? '';
-    const before = sale.order.totalPrice ? await this.lastPayment(userOid) : undefined;
+  /** Orders whose payment may still come, by their ids, with the last payment before it. */
+  private readonly underWay = new Map<string, string>();
+
+  /**
+   * The id of the buyer's last payment, which a new one is told from; an empty text when there is none, and nothing when
+   * there is no answer.
+   */
+  async lastPayment({ order, buyer }: Sale): Promise<string | undefined> {
+    if (!order.totalPrice) return '';
+    const asked = this.service.getRecentTransaction(buyer.userOid ?? '').pipe(
+      map(({ oid }) => oid ?? ''),
+      timeout({ first: 10_000, with: () => EMPTY }),
+      catchError(() => of('')),
+    );
+    return lastValueFrom(asked, { defaultValue: undefined });
+  }
+
+  /** `before` is the last payment as it was then. */
+  async checkOut(sale: Sale, before: string | undefined, cardProfileOid?: string): Promise<CheckoutEnd> {
+    const { oid } = sale.order;
+    const earlier = this.underWay.get(oid);
+    if (earlier !== undefined && before && before !== earlier) return { end: 'purchased', order: sale.order };
     const request = checkoutRequest(sale, this.device.source, cardProfileOid);
     this.analytics.trackRequestEvent(isKeptPackage(sale) ? 'Checkout_Order_Req' : 'initiateCheckoutOrder', request);
     const end = await (sale.isSecondVersion ? this.sendSecondVersion(sale, request) : this.send(request));
-    // Without an answer before, an old payment would pass for the new one.
-    if (end.end !== 'unknown' || before === undefined) return end;
-    return (await this.isPaidSince(before, userOid)) ? { end: 'purchased', order: sale.order } : end;
+    // An order that is neither bought nor as it was may still be paid.
+    const isUnderWay = end.end === 'open' && !hasStatus(end.order, sale.order.status);
+    if (!sale.order.totalPrice || !(end.end === 'unknown' || isUnderWay)) return end;
+    // An old payment would pass for the new one.
+    if (before === undefined) return { end: 'unknown' };
+    if (await this.isPaidSince(before, sale)) return { end: 'purchased', order: sale.order };
+    if (isUnderWay) this.underWay.set(oid, before);
+    return end;
   }
 
   private async send(request: ReturnType<typeof checkoutRequest>): Promise<CheckoutEnd> {
@@ -66,39 +92,33 @@ export class Checkout {
       this.analytics.trackRequestEvent('CheckoutV2_Failure', { ...failureParams(answer.failure), serviceComponent });
       return { end: 'refused', words: failureDetail(answer.failure) };
     }
-    if (answer.end !== 'answered') return { end: 'unknown' };
+    if (answer.end !== 'answered') return { end: answer.end === 'offline' ? 'unsent' : 'unknown' };
     const orderStatus = answer.value.status;
-    this.analytics.trackSuccessEvent('CheckoutV2_Success', { status: 'Success', serviceComponent, orderStatus });
+    const event = isKeptPackage(sale) ? 'userSubsDefPkgSuccess' : 'CheckoutV2_Success';
+    this.analytics.trackSuccessEvent(event, { status: 'Success', serviceComponent, orderStatus });
     return endOf(answer.value);
   }
 
   /** Whether a payment has come that wasn't there before. */
-  private async isPaidSince(before: string, userOid: string): Promise<boolean> {
+  private async isPaidSince(before: string, sale: Sale): Promise<boolean> {
     const { signOuts } = this.profiles;
     const patience = Date.now() + PATIENCE;
     for (;;) {
       // An app that was asleep meanwhile has one look left.
       const isLastLook = Date.now() >= patience;
-      const last = await this.lastPayment(userOid);
+      const last = await this.lastPayment(sale);
       if (last && last !== before) return true;
       if (isLastLook || signOuts !== this.profiles.signOuts) return false;
       await wait(PAUSE);
     }
-  }
-
-  /** Its id; an empty text when there is none, and nothing when there is no answer. */
-  private lastPayment(userOid: string): Promise<string | undefined> {
-    const asked = this.service.getRecentTransaction(userOid).pipe(
-      map(({ oid }) => oid ?? ''),
-      timeout({ first: 10_000, with: () => EMPTY }),
-      catchError(() => of('')),
-    );
-    return lastValueFrom(asked, { defaultValue: undefined });
   }
 }
 
 /** An answer that is no order says nothing. */
 function endOf(order: PriceOrderResponse | null): CheckoutEnd {
   if (!order?.oid || !order.status) return { end: 'unknown' };
-  return { end: order.status.toLowerCase() === 'purchased' ? 'purchased' : 'open', order };
+  return { end: hasStatus(order, 'purchased') ? 'purchased' : 'open', order };
 }
+
+const hasStatus = (order: PriceOrderResponse, status = ''): boolean =>
+  order.status?.toLowerCase() === status.toLowerCase();

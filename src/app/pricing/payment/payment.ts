@@ -1,4 +1,4 @@
-import { inject, Service, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { singly } from '../../core/time/turns';
@@ -15,6 +15,8 @@ export interface AfterPurchase {
   page: string;
   /** One after the other. Each resolves with whether it is done; if not, the buyer has been told why. */
   steps: readonly (() => Promise<boolean>)[];
+  /** The card was charged. */
+  isPaid: boolean;
   /** Once all of them are. */
   end: () => void;
 }
@@ -34,6 +36,12 @@ export class Payment {
 
   /** What is left to do after the last purchase. */
   private readonly rest = signal<AfterPurchase | undefined>(undefined);
+  /** A step has failed. */
+  private readonly isHeldUp = signal(false);
+  /** What there is to say of it then. */
+  readonly standing = computed(
+    () => `${this.rest()?.isPaid ? 'Your payment was received, but your' : 'Your'} purchase is not complete yet.`,
+  );
   private readonly once = singly();
   private release: (() => void) | undefined;
 
@@ -43,7 +51,7 @@ export class Payment {
 
   /** Whether it was bought, and something after it isn't done. */
   isUnfinished(bought: string | undefined): boolean {
-    return !!bought && this.rest()?.bought === bought;
+    return !!bought && this.isHeldUp() && this.rest()?.bought === bought;
   }
 
   /** Resolves with nothing when another purchase is under way. */
@@ -65,19 +73,23 @@ export class Payment {
     const rest = this.rest();
     // Signed out meanwhile.
     if (!rest) return;
+    this.isHeldUp.set(!isDone);
     if (isDone) {
       this.rest.set(undefined);
       rest.end();
     } else if (this.arrivals.url() !== rest.page) {
-      const message = this.texts.getValue('common.somethingWentWrong.message');
-      const header = this.texts.getValue('common.alert');
-      const isToGoOn = await this.questions.ask(
-        { header, message },
-        { 'common.cancel': false, 'common.continue': true },
-      );
-      if (isToGoOn) await this.finish(rest);
+      if (await this.isWanted()) await this.finish(rest);
       else this.giveUp();
     }
+  }
+
+  /** Asks a buyer who has left, or is about to, whether to complete it. Nothing when they were signed out instead. */
+  isWanted(): Promise<boolean | undefined> {
+    const header = this.texts.getValue('common.alert');
+    const message =
+      `${this.standing()} If you leave it like this, something that you bought may be missing.<br><br>` +
+      'Do you want to complete it now?';
+    return this.questions.ask({ header, message }, { 'common.no': false, 'common.yes': true });
   }
 
   /** Takes up the step that has failed, and those after it. */
@@ -88,6 +100,7 @@ export class Payment {
 
   giveUp(): void {
     this.rest.set(undefined);
+    this.isHeldUp.set(false);
     this.release?.();
     this.release = undefined;
   }

@@ -72,16 +72,23 @@ export function isBackgroundCheck({ origin, addon }: Pick<Sale, 'origin' | 'addo
   return origin === 'cbcAddonService' && !!addon;
 }
 
-/** Others are part of a registration, whose plans may have changed since they were priced. */
 const plainOrigins = [
   ...['manage-package', 'package_buyout', 'cbcAddonService'],
   ...['courses-list', 'myCredentialingService', 'account'],
 ];
 
-/** What the back end is to look at once more before a payment; nothing where there is no need. */
+/** Not just another package, or an add-on. */
+export function isRegistration({ origin }: Pick<Sale, 'origin'>): boolean {
+  return !plainOrigins.includes(origin ?? '');
+}
+
+/**
+ * What the back end is to look at once more before a payment; nothing where there is no need. The plans of a registration
+ * may have changed since they were priced.
+ */
 export function validationRequest(sale: Sale): PriceOrderRequest | undefined {
-  const { origin, order, buyer, tier, package: item, customerOids } = sale;
-  if (plainOrigins.includes(origin ?? '')) return undefined;
+  const { order, buyer, tier, package: item, customerOids } = sale;
+  if (!isRegistration(sale)) return undefined;
   const { userOid, vendorOid } = buyer;
   return {
     ...{ id: order.oid, userOid, vendorOid },

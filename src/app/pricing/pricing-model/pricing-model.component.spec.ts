@@ -1,5 +1,5 @@
 import { signal } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { defer, EMPTY, Observable, of, throwError } from 'rxjs';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
@@ -13,6 +13,7 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { RegistrationStatus } from '../../session/registration/registration-status';
 import { PriceOrderResponse } from '../store/order-records';
+import { PricingModelOperations } from '../store/pricing-model-operations';
 import { PricingModelComponent } from './pricing-model.component';
 
 const buyer = { userId: 'jordan', oid: 'REP1', vendorOid: 'VEN1', fein: '00-1', paidUser: true };
@@ -31,6 +32,10 @@ const names: [RegExp, string][] = [
   [/transactions\/recent/, 'payment'],
   [/registrationstatus/, 'status'],
   [/\/v1\/orders$/, 'order'],
+  [/O1$/, 'change'],
+  [/checkout$/, 'checkout'],
+  [/eligible$/, 'packages'],
+  [/subscriptions$/, 'subscribe'],
   [/TX1\/refund/, 'refund'],
   [/details$/, 'details'],
   [/idns$/, 'register'],
@@ -43,10 +48,13 @@ describe('the pricing pages', () => {
   /** What was sent, said and opened, in its order. */
   let steps: string[];
   let pricing: PricingService;
+  let isOnline: boolean;
+  let pages: ComponentFixture<PricingModelComponent> | undefined;
   const url = signal('/supplier-menu/accounts');
 
   beforeEach(() => {
-    steps = [];
+    isOnline = true;
+    pages = undefined;
     answers = {
       company: of(company),
       payment: of({ oid: 'TX1' }),
@@ -58,14 +66,14 @@ describe('the pricing pages', () => {
         if (!name) return of({});
         if (!['company', 'payment'].includes(name)) steps.push(name);
         const answer = answers[name] ?? of({});
-        return Array.isArray(answer) ? answer.shift()! : answer;
+        return Array.isArray(answer) ? (answer.length > 1 ? answer.shift()! : answer[0]!) : answer;
       });
     const say = (message: unknown) => steps.push(`"${(message as string).slice(0, 20)}"`);
     url.set('/supplier-menu/accounts');
     TestBed.configureTestingModule({
       providers: [
-        { provide: HttpService, useValue: { getCall: send, postCall: send, patchCall: send } },
-        { provide: AnalyticsService, useValue: { trackRequestEvent: () => undefined } },
+        { provide: HttpService, useValue: { getCall: send, postCall: send, putCall: send, patchCall: send } },
+        { provide: AnalyticsService, useValue: { trackRequestEvent: vi.fn(), trackSuccessEvent: vi.fn() } },
         { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'pricing-model' }] }] } } },
         {
           provide: Questions,
@@ -75,6 +83,7 @@ describe('the pricing pages', () => {
         {
           provide: UiHelperService,
           useValue: {
+            isNetworkConnected: () => isOnline,
             whileLoading: (work: () => unknown) => work(),
             showAlert: (message: string) => say(message || 'Something went wrong'),
             showConfirmAlert: ({ message }: { message: string }) => say(message),
@@ -103,10 +112,13 @@ describe('the pricing pages', () => {
     pricing.selectIDNs$.next(['CUS1']);
   });
 
+  /** What that leads to. */
   async function enter(origin: string, status?: Partial<RegistrationStatus>): Promise<string[]> {
+    steps = [];
+    pages?.destroy();
     pricing.whereRouterFrom$.next(origin);
     pricing.registrationStatus$.next((status as RegistrationStatus | undefined) ?? null);
-    TestBed.createComponent(PricingModelComponent);
+    pages = TestBed.createComponent(PricingModelComponent);
     url.set('/pricing-model');
     TestBed.tick();
     await vi.waitFor(() => expect(steps.at(-1)).toMatch(/^(open|back)/));
@@ -118,6 +130,7 @@ describe('the pricing pages', () => {
     ['the packages', 'manage-package', 'TIER PLAN', {}, ['open /pricing-model/service-packages']],
     ['the bill', 'account-list', 'CALCULATE PRICE', { totalPrice: 5 }, ['order', 'open /pricing-model/billing-info']],
     ['the bill', 'courses-list', undefined, { totalPrice: 5 }, ['order', 'open /pricing-model/billing-info']],
+    ['the bill', 'courses-list', undefined, { totalPrice: 0 }, ['order', 'open /pricing-model/billing-info']],
     ['the bill', 'package_buyout', undefined, { totalPrice: 0 }, ['order', 'open /pricing-model/billing-info']],
     ['the accounts', 'account-list', 'SAVE IDN', {}, ['register', accounts]],
     ['the accounts', 'account-list', 'CALCULATE PRICE', { totalPrice: 0 }, ['order', 'register', accounts]],
@@ -139,13 +152,28 @@ describe('the pricing pages', () => {
       'the accounts, with money back',
       'account-list',
       'CALCULATE PRICE',
-      { totalPrice: 5, attention: 'Cheaper', action: 'Refund', orderItems: undefined, couponDetails: coupon },
+      { totalPrice: 5, attention: 'Cheaper', action: 'Refund', couponDetails: coupon },
       ['order', '"Cheaper"', 'refund', 'register', accounts],
+    ],
+    [
+      'the accounts, with money back that nothing is said of',
+      'account-list',
+      'CALCULATE PRICE',
+      { totalPrice: 5, action: 'Refund' },
+      ['order', 'refund', 'register', accounts],
     ],
   ])('begin with %s, from "%s" with "%s"', async (_, origin, landingPage, priced, expected) => {
     answers['order'] = of(order(priced));
     expect(await enter(origin, { landingPage })).toEqual(expected);
   });
+
+  it.each(['courses-list', 'package_buyout'])(
+    'neither charge nor give back what only a plan can, from "%s"',
+    async (origin) => {
+      answers['order'] = of(order({ totalPrice: 5, action: 'Refund' }));
+      expect(await enter(origin)).toEqual(['order', '"Something went wrong"', 'back']);
+    },
+  );
 
   it('tell of a prepaid company what its representative has registered for', async () => {
     answers['company'] = of({ ...company, prepaidSupplier: true });
@@ -155,7 +183,7 @@ describe('the pricing pages', () => {
   it('register nobody where no health system was chosen', async () => {
     pricing.selectIDNs$.next([]);
     answers['order'] = of(order({ totalPrice: 0 }));
-    expect(await enter('courses-list')).toEqual(['order', accounts]);
+    expect(await enter('account-list', { landingPage: 'CALCULATE PRICE' })).toEqual(['order', accounts]);
   });
 
   describe('go back to where the purchase began', () => {
@@ -165,7 +193,7 @@ describe('the pricing pages', () => {
       [
         'an order without a price',
         { landingPage: 'CALCULATE PRICE' },
-        { order: of({ Status: 'Ok' }) },
+        { order: of({ oid: 'O1', totalPrice: null }) },
         ['order', '"Something went wrong"', 'back'],
       ],
       ['a lost company', { landingPage: 'SAVE IDN' }, { company: lost }, ['back']],
@@ -183,20 +211,64 @@ describe('the pricing pages', () => {
     });
   });
 
-  it.each<[string, Record<string, Observable<unknown>>, string[]]>([
-    ['the answer to a refund is lost', { refund: lost }, ['refund', accounts]],
+  const registered = ['register', accounts];
+  it.each<[string, Record<string, Observable<unknown>[]>, string[], string[]]>([
+    ['the answer to a refund is lost', { refund: [lost] }, ['refund', '"Your money may be on"', accounts], registered],
     [
       'the registration after it is refused',
-      { register: refused('Closed') },
+      { register: [refused('Closed'), of({ status: 'success' })] },
       ['refund', 'register', '"Closed"', accounts],
+      registered,
     ],
-    ['the refund is refused', { refund: refused('Too late') }, ['refund', '"Too late"', 'back']],
-    ['there is no payment to give back', { payment: lost }, ['"Something went wrong"', 'back']],
-  ])('give no money back twice when %s', async (_, said, expected) => {
+    [
+      'the refund is refused',
+      { refund: [refused('Too late'), of({})] },
+      ['refund', '"Too late"', 'back'],
+      ['refund', ...registered],
+    ],
+    [
+      'there is no payment to give back',
+      { payment: [lost, lost, of({ oid: 'TX1' })] },
+      ['"Something went wrong"', 'back'],
+      ['refund', ...registered],
+    ],
+  ])('give no money back twice when %s', async (_, said, expected, next) => {
     Object.assign(answers, said);
-    answers['order'] = of(order({ totalPrice: 5, attention: 'Cheaper', action: 'Refund', orderItems: [] }));
-    await enter('account-list', { landingPage: 'CALCULATE PRICE' });
-    expect(steps.slice(2)).toEqual(expected);
+    answers['order'] = of(order({ totalPrice: 5, attention: 'Cheaper', action: 'Refund' }));
+    const status = { landingPage: 'CALCULATE PRICE' } as const;
+    expect((await enter('account-list', status)).slice(2)).toEqual(expected);
+    expect((await enter('account-list', status)).slice(2)).toEqual(next);
+    // That one is over: another change may give money back again.
+    answers['refund'] = of({});
+    answers['register'] = of({ status: 'success' });
+    expect((await enter('account-list', status)).slice(2)).toEqual(['refund', ...registered]);
+  });
+
+  it('give nothing back without a signal', async () => {
+    isOnline = false;
+    answers['order'] = of(order({ totalPrice: 5, action: 'Refund' }));
+    const expected = ['order', '"You are offline. Try"', 'back'];
+    expect(await enter('account-list', { landingPage: 'CALCULATE PRICE' })).toEqual(expected);
+  });
+
+  it('tell each refusal as it comes, but not that there is no payment yet', async () => {
+    answers['order'] = of(order({ totalPrice: 5 }));
+    await enter('courses-list');
+    steps = [];
+    answers['payment'] = refused('No payment');
+    answers['change'] = refused('Coupon in use');
+    answers['checkout'] = refused('Declined');
+    answers['packages'] = refused('No packages');
+    answers['subscribe'] = refused('Busy');
+    const store = TestBed.inject(PricingModelOperations);
+    await store.getRecentTransactionResponse('REP1');
+    await store.placeUpdateOrder({ id: 'O1' });
+    for (const source of ['first', 'second']) await store.checkoutOrder({ id: 'O1', source });
+    await store.fetchRunningServiceCatalog('REP1');
+    await store.updateUserSubscription([]);
+    expect(steps.filter((step) => step.startsWith('"'))).toEqual([
+      ...['"Coupon in use"', '"Declined"', '"Declined"', '"No packages"', '"Busy"'],
+    ]);
   });
 
   it('land anew when the plans have changed, but only once', async () => {

@@ -11,9 +11,9 @@ import { Questions } from '../../core/ui/overlays/questions';
 import { whenEntered } from '../../core/ui/when-entered';
 import { mergeEnhanced } from '../../session/purchase/enhanced-profile';
 import { PricingService } from '../../session/purchase/pricing.service';
-import { itemOf } from '../orders';
+import { isRefund, itemOf } from '../orders';
 import { Purchase } from '../purchase';
-import { PriceOrderRequest } from '../store/order-records';
+import { PriceOrderRequest, PriceOrderResponse } from '../store/order-records';
 import { PricingModelOperations } from '../store/pricing-model-operations';
 import { WithoutPayment } from '../without-payment';
 import { landingOf, tiersInOrder } from './landing';
@@ -59,11 +59,9 @@ export class PricingModelComponent {
         this.isStepBack = navigationTrigger === 'popstate';
         if (this.isStepBack) this.store.resetState();
       });
-    this.store.getErrorDetails$.pipe(takeUntilDestroyed()).subscribe((error) => {
-      if (error) this.tellRefusal(error);
-    });
-    this.store.getOrderPriceFailed$.pipe(takeUntilDestroyed()).subscribe((detail) => {
-      if (detail !== null) void this.tellRefusedOrder(detail);
+    this.store.refusals$.pipe(takeUntilDestroyed()).subscribe(({ isOrder, words }) => {
+      if (isOrder) void this.tellRefusedOrder(words);
+      else this.tellRefusal(words);
     });
     whenEntered(() => void (this.isStepBack ? this.leave() : this.begin()));
   }
@@ -96,13 +94,13 @@ export class PricingModelComponent {
         const featureOid = pricing.addOnSelectedId$.value;
         const isCheck = purchase.origin === 'cbcAddonService';
         const attributeOid = isCheck ? pricing.selectedCbcAddonAttributes?.sorAttributeOid : undefined;
-        return this.price({ userOid, vendorOid, featureOid, type: 'addon', attributeOid });
+        return this.sell({ userOid, vendorOid, featureOid, type: 'addon', attributeOid });
       }
       case 'package':
-        return this.price({ userOid, vendorOid, packageOids: [pricing.selectedPackageOid$.value] });
+        return this.sell({ userOid, vendorOid, packageOids: [pricing.selectedPackageOid$.value] });
       case 'membership':
         this.prepareTiers();
-        return this.price({
+        return this.register({
           ...{ userOid, vendorOid, tierPlanId: status?.planTierId, selectedIdns: pricing.selectIDNs$.value },
           ...(purchase.origin === 'registration-user-relationship'
             ? { traditionalConversion: true }
@@ -125,16 +123,18 @@ export class PricingModelComponent {
     this.store.updateState('tierConfigListState', { tiersList: tiersInOrder(tiersList), fein, message });
   }
 
-  private async price(request: PriceOrderRequest): Promise<boolean> {
+  /** For a package or an add-on. */
+  private async sell(request: PriceOrderRequest): Promise<boolean> {
+    const order = await this.price(request);
+    return order ? this.purchase.openBill(order, 'root') : this.isLedOn();
+  }
+
+  private async register(request: PriceOrderRequest): Promise<boolean> {
     const { purchase, store, withoutPayment } = this;
-    void purchase.cards();
-    const order = await purchase.priced(store.placeOrder(request));
-    // The message about changed plans leads on by itself; once, or there would be no way out of it.
-    if (!order) return !this.isRenewed && (await firstValueFrom(store.getOrderPriceFailed$)) === '';
-    if (!order.totalPrice && purchase.origin !== 'package_buyout') return withoutPayment.finish(order);
-    if (!order.orderItems?.length && order.action === 'Refund') {
-      return (await withoutPayment.tellAttention(order)) && withoutPayment.giveBack(order);
-    }
+    const order = await this.price(request);
+    if (!order) return this.isLedOn();
+    if (!order.totalPrice) return withoutPayment.finish(order);
+    if (isRefund(order)) return (await withoutPayment.tellAttention(order)) && withoutPayment.giveBack(order);
     const tier = itemOf(order, 'tierplan');
     const isOwnTier = order.userType === 'Non-Traditional' || purchase.origin === 'registration-user-relationship';
     if (tier && isOwnTier) {
@@ -142,6 +142,16 @@ export class PricingModelComponent {
     }
     await purchase.open('billing-info', 'root');
     return true;
+  }
+
+  private price(request: PriceOrderRequest): Promise<PriceOrderResponse | undefined> {
+    void this.purchase.cards();
+    return this.purchase.priced(this.store.placeOrder(request));
+  }
+
+  /** The message about changed plans leads on by itself; once, or there would be no way out of it. */
+  private async isLedOn(): Promise<boolean> {
+    return !this.isRenewed && (await firstValueFrom(this.store.getOrderPriceFailed$)) === '';
   }
 
   private async leave(): Promise<void> {

@@ -8,6 +8,7 @@ import { HttpFailure } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { PackageTexts } from '../packages/package-texts';
 import { Purchase } from '../purchase';
@@ -17,7 +18,7 @@ import { WithoutPayment } from '../without-payment';
 import { ServicePackagesComponent } from './service-packages.component';
 
 const tier = { type: 'tierplan', itemId: 'TIER2', discountPrice: 5 };
-const priced = { oid: 'O1', totalPrice: 9, selectedIdns: ['CUS1'], orderItems: [tier] };
+const order = { oid: 'O1', totalPrice: 9, selectedIdns: ['CUS1'], orderItems: [tier] };
 const packages = [
   { oid: 'G', code: 'GLD', name: 'Gold', price: 0, currentPlan: true },
   { oid: 'P', code: 'PTM', name: 'Platinum', price: 149, eligibleToUpgrade: true },
@@ -27,6 +28,8 @@ const refusal = (detail?: string) => throwError(() => new HttpFailure(400, '', '
 describe('the service packages', () => {
   const url = signal('');
   let offered: Observable<unknown>;
+  let priced: object;
+  let company: object;
   let sent: PriceOrderRequest[];
   let opened: string[];
   let isAgreed: boolean;
@@ -35,16 +38,18 @@ describe('the service packages', () => {
   beforeEach(() => {
     url.set('/pricing-model/service-packages');
     offered = of(packages);
+    priced = order;
+    company = {};
     sent = [];
     opened = [];
     isAgreed = true;
-    const order = (_: string, request: PriceOrderRequest) => {
+    const price = (_: string, request: PriceOrderRequest) => {
       sent.push(request);
       return of({ ...priced, oid: 'O2' });
     };
     const getCall = (address: string) => {
       if (address.includes('packages')) return offered;
-      return of(address.includes('enhanceprofile') ? { vendorOid: 'VEN1' } : {});
+      return of(address.includes('enhanceprofile') ? company : {});
     };
     const path = ['pricing-model', 'service-packages'].map((path) => ({ url: [{ path }] }));
     TestBed.configureTestingModule({
@@ -53,9 +58,12 @@ describe('the service packages', () => {
         Purchase,
         WithoutPayment,
         { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: path } } },
-        { provide: HttpService, useValue: { getCall, postCall: order, patchCall: order } },
+        { provide: HttpService, useValue: { getCall, postCall: price, patchCall: price } },
         { provide: Arrivals, useValue: { url, open: (page: string) => Promise.resolve(!!opened.push(page)) } },
-        { provide: AnalyticsService, useValue: { trackPageView: () => undefined, trackRequestEvent: () => undefined } },
+        {
+          provide: AnalyticsService,
+          useValue: { trackPageView: vi.fn(), trackRequestEvent: vi.fn(), trackSuccessEvent: vi.fn() },
+        },
         {
           provide: PackageTexts,
           useValue: { getPackageFAQs: () => Promise.resolve(''), areTermsAgreed: () => Promise.resolve(isAgreed) },
@@ -100,6 +108,26 @@ describe('the service packages', () => {
     expect(sent).toEqual([{ userOid: 'REP2', vendorOid: 'VEN1', ...request }]);
   });
 
+  it.each([
+    ['orders what costs nothing on the bill', false, '/pricing-model/billing-info'],
+    ['registers who costs a prepaid company nothing', true, '/supplier-menu/accounts'],
+  ])('%s', async (_, prepaidSupplier, page) => {
+    company = { prepaidSupplier };
+    priced = { ...order, totalPrice: 0 };
+    await enter('account-list', true);
+    (await button('Purchase Platinum')).click();
+    await vi.waitFor(() => expect(opened).toEqual([page]));
+  });
+
+  it('stay where a choice would give money back', async () => {
+    priced = { ...priced, action: 'Refund' };
+    const tell = vi.spyOn(TestBed.inject(UiHelperService), 'showAlert').mockReturnValue();
+    await enter('manage-package', false);
+    (await button('Purchase Platinum')).click();
+    await vi.waitFor(() => expect(tell).toHaveBeenCalled());
+    expect(opened).toEqual([]);
+  });
+
   it('leads back to the tier plans without an order', async () => {
     await enter('account-list', false);
     (await button('Continue with Gold')).click();
@@ -129,9 +157,23 @@ describe('the service packages', () => {
     expect(opened).toEqual([]);
   });
 
-  it('need not be chosen when the server says why there are none', async () => {
+  it('need not be chosen when the server says why there are none, but lead on only once', async () => {
     offered = refusal('None for you');
     await enter('account-list', true);
     await vi.waitFor(() => expect(opened).toEqual(['/pricing-model/billing-info']));
+    url.set('/pricing-model/billing-info');
+    TestBed.tick();
+    url.set('/pricing-model/service-packages');
+    (await button('Reload')).click();
+    await button('Reload');
+    expect(opened).toHaveLength(1);
+  });
+
+  it('have to be chosen anew on the way back to another choice', async () => {
+    offered = refusal('None for you');
+    priced = { ...order, orderItems: [tier, { type: 'package', itemId: 'P' }] };
+    await enter('account-list', true);
+    await button('Reload');
+    expect(opened).toEqual([]);
   });
 });

@@ -11,6 +11,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { singly } from '../../core/time/turns';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { LastAnswer } from '../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { ServicePackage } from '../../session/purchase/service-package';
@@ -55,9 +56,8 @@ export class ServicePackagesComponent {
   private readonly store = inject(PricingModelOperations);
   private readonly profiles = inject(LoginProfileService);
 
-  private readonly packages = signal<readonly ServicePackage[]>([]);
+  protected readonly packages = new LastAnswer(() => this.askForPackages());
   private readonly isPrepaidSupplier = signal(!!this.profiles.getLoginUserProfile().prepaidSupplier);
-  protected readonly isMissing = signal(false);
   protected readonly packageFAQs = signal<string | undefined>(undefined);
 
   protected readonly offers = computed(() => {
@@ -65,7 +65,7 @@ export class ServicePackagesComponent {
     const isCheckInDiamond = !!this.profiles.getLoginUserProfile().bgoCbcInDiamondPackage;
     const hasEnd = (one: ServicePackage) =>
       isRenewed(one) && !(isPrepaidSupplier && one.currentPlan && !one.eligibleToUpgrade);
-    const packages = this.packages().map((one) => (hasEnd(one) ? one : { ...one, renewalDate: '' }));
+    const packages = (this.packages.value() ?? []).map((one) => (hasEnd(one) ? one : { ...one, renewalDate: '' }));
     return packageOffers(packages, { isPrepaidSupplier, isCheckInDiamond });
   });
   /** The highest first. */
@@ -73,11 +73,15 @@ export class ServicePackagesComponent {
 
   protected readonly contractNote = contractNote;
   private readonly once = singly();
+  private entries = 0;
 
   constructor() {
     addIcons({ checkmarkCircle });
     inject(AnalyticsService).trackPageView('Pricing_Flow/Service_Packages');
-    whenEntered(() => void this.load());
+    whenEntered(() => {
+      this.entries++;
+      void this.load();
+    });
   }
 
   /** Whether the representative has come from the package that they have. */
@@ -90,36 +94,37 @@ export class ServicePackagesComponent {
   }
 
   protected async load(): Promise<void> {
-    this.isMissing.set(false);
     this.store.updateSelectedServiceCatalog(null);
     this.store.resetState('serviceCatalogsState');
-    if (await this.loadPackages()) this.packageFAQs.set(await this.packageTexts.getPackageFAQs());
-    else this.isMissing.set(!this.packages().length);
+    await this.packages.load();
+    if (this.packages.value()) this.packageFAQs.set(await this.packageTexts.getPackageFAQs('PF_Get_Packages_faqs'));
+    else await this.goOnWithout();
   }
 
   protected async onSelectPackage(card: PackageCard): Promise<void> {
     await this.once(() => this.select(card));
   }
 
-  private async loadPackages(): Promise<boolean> {
+  private async askForPackages(): Promise<readonly ServicePackage[] | undefined> {
     const company = await this.purchase.company();
-    if (!company?.vendorOid) return false;
+    if (!company) return undefined;
     const { userId, userOid = '' } = this.purchase.buyer;
     this.isPrepaidSupplier.set(!!company.prepaidSupplier);
     this.pricing.track('PF_Service_Packages_Page_Landing', { userId });
     await this.store.fetchRunningServiceCatalog(userOid);
-    const packages = await firstValueFrom(this.store.getRunningServiceCatalog$);
-    if (packages) this.packages.set(packages);
-    else await this.goOnWithout();
-    return !!packages;
+    return (await firstValueFrom(this.store.getRunningServiceCatalog$)) ?? undefined;
   }
 
-  /** A membership can be paid without a choice of packages, if the server says why there is none. */
+  /**
+   * A membership can be paid without a choice of packages, if the server says why there is none. Whoever comes back from
+   * there has a reason for that.
+   */
   private async goOnWithout(): Promise<void> {
     const errorMessage = await firstValueFrom(this.store.getRunningServiceCatalogFailed$);
     if (!errorMessage) return;
     this.pricing.track('PF_Service_Packages_Load_Error', { errorMessage });
-    if (this.purchase.order) await this.goOn(this.purchase.order);
+    const { order } = this.purchase;
+    if (order && !itemOf(order, 'package') && this.entries === 1) await this.goOn(order);
   }
 
   private async select(card: PackageCard): Promise<void> {
@@ -152,10 +157,12 @@ export class ServicePackagesComponent {
     });
   }
 
+  /** What costs nothing is ordered like the rest; but a prepaid company's representative is only registered. */
   private async goOn(order: PriceOrderResponse): Promise<void> {
     if (!this.purchase.isAt('/service-packages')) return;
-    if (order.totalPrice) await this.purchase.open('billing-info');
-    else await this.withoutPayment.finish(order);
+    const isPrepaid = !this.isChange && this.isPrepaidSupplier();
+    if (isPrepaid && !order.totalPrice) await this.withoutPayment.finish(order);
+    else await this.purchase.openBill(order);
   }
 }
 

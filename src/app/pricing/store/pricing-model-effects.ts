@@ -15,7 +15,7 @@ export class PricingModelEffects {
   private readonly actions = inject<Actions<Action>>(Actions);
   private readonly service = inject(PricingModelService);
 
-  private readonly endings = new Subject<{ action: Action; end: CommandEnd }>();
+  private readonly endings = new Subject<{ action: Action; end: CommandEnd; refusal?: HttpFailure }>();
   /** How each request ended, once the state knows of it. */
   readonly ends = this.endings.asObservable();
 
@@ -123,11 +123,12 @@ export class PricingModelEffects {
         filter((action): action is A => action.type === requested.type),
         switchMap((action) => {
           let end: CommandEnd | undefined;
+          let refusal: HttpFailure | undefined;
           return send(action).pipe(
             tap({ next: () => (end = 'answered'), error: () => (end = 'refused'), complete: () => (end ??= 'over') }),
             map(succeeded),
-            catchError((error: HttpFailure) => of(failed({ error }))),
-            finalize(() => this.endings.next({ action, end: end ?? 'replaced' })),
+            catchError((error: HttpFailure) => of(failed({ error: (refusal = error) }))),
+            finalize(() => this.endings.next({ action, end: end ?? 'replaced', refusal })),
           );
         }),
       ),

@@ -145,13 +145,14 @@ describe('the pricing store', () => {
   });
 
   it('empties a slice that has a screen of its own, else everything', async () => {
-    answerWith = () => of({ oid: 'x' });
+    const answer = { oid: 'x', cardList: [] };
+    answerWith = () => of(answer);
     await store.placeOrder({});
     await store.getCardDetails({});
     store.updateRouterUrl('account-list');
     store.resetState('priceOrderState');
     const values = () => [now(store.getOrderPriceSuccess$), now(store.getCardDetails$), now(store.getRouterState$)];
-    expect(values()).toEqual([null, { oid: 'x' }, 'account-list']);
+    expect(values()).toEqual([null, answer, 'account-list']);
     store.resetState('routerState');
     expect(values()).toEqual([null, null, null]);
   });

@@ -1,7 +1,7 @@
 import { createEnvironmentInjector, EnvironmentInjector, inject, Service } from '@angular/core';
 import { Actions, EffectSources, EffectsRunner, provideEffects } from '@ngrx/effects';
 import { Action, provideStore, Store } from '@ngrx/store';
-import { filter, firstValueFrom, map, Observable } from 'rxjs';
+import { filter, firstValueFrom, map, mergeMap, Observable } from 'rxjs';
 import { UserProfile } from '../../core/profile/user-profile';
 import { wait } from '../../core/time/wait';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
@@ -21,6 +21,10 @@ import * as actions from './pricing-model-actions';
 import { CommandEnd, PricingModelEffects } from './pricing-model-effects';
 import { PricingModelSelectors } from './pricing-model-selectors';
 import { pricingModelReducer, PricingModelState } from './pricing-model-state';
+
+const orders: readonly string[] = [
+  ...[actions.priceOrder, actions.priceUpdateOrder, actions.priceValidateOrder, actions.priceCheckoutOrder],
+].map(({ type }) => type);
 
 /**
  * What the screens of a purchase share, and the requests that fill it. A command that sends one resolves with how that
@@ -74,6 +78,19 @@ export class PricingModelOperations {
   readonly getSelectedServicePackage$ = this.select(this.selectors.getSelectedServicePackage);
   readonly getSelectedUserProfileState$ = this.select(this.selectors.getSelectedUserProfileState);
   readonly getRouterState$ = this.select(this.selectors.getRouterState);
+
+  /**
+   * Why a request was refused, each as it comes: the values keep what was refused before. An order may be refused without
+   * a word, and who has never paid need not hear of it.
+   */
+  readonly refusals$ = this.effects.ends.pipe(
+    filter(({ action }) => action.type !== actions.getRecentTransaction.type),
+    mergeMap(({ action, refusal }) => {
+      if (!refusal) return [];
+      const isOrder = orders.includes(action.type);
+      return [{ isOrder, words: isOrder ? (refusal.problem.detail ?? '') : this.selectors.wordsOf(refusal) }];
+    }),
+  );
 
   getLookupDetails(): Promise<CommandEnd> {
     return this.send(actions.loadLookup());

@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { createSelector } from '@ngrx/store';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { requestFailure } from '../../core/http/failure-events';
+import { HttpFailure } from '../../core/http/failures';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LookupEntry } from './order-records';
 import { AskedSlice, PricingModelState as State } from './pricing-model-state';
@@ -69,14 +70,18 @@ export class PricingModelSelectors {
   readonly getSelectedUserProfileState = (state: State) => state.selectedUserProfileState;
   readonly getRouterState = (state: State) => state.routerState;
 
-  private firstRefusal(state: State): string | null {
-    const error = toldSlices.map((slice) => state[slice].error).find((error) => error !== null);
-    if (!error) return null;
+  /** Analytics hears of it, too. */
+  wordsOf(error: HttpFailure): string {
     const { status, statusText, message, problem } = error;
     const errorMessage = problem.message || message || 'NA';
     this.analytics.trackRequestEvent('PF_getErrorDetails', { ...requestFailure(error), errorMessage });
     const words = status === 400 && (problem.detail || statusText);
     return words || this.texts.getValue('common.somethingWentWrong.message');
+  }
+
+  private firstRefusal(state: State): string | null {
+    const error = toldSlices.map((slice) => state[slice].error).find((error) => error !== null);
+    return error ? this.wordsOf(error) : null;
   }
 }
 

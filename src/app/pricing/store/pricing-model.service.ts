@@ -1,11 +1,11 @@
 import { inject, Service } from '@angular/core';
-import { Observable } from 'rxjs';
+import { map, Observable } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { HttpService } from '../../core/http/http.service';
 import { EnhancedProfile } from '../../session/purchase/enhanced-profile';
 import { RegistrationStatus } from '../../session/registration/registration-status';
 import { ServicePackage } from '../../session/purchase/service-package';
-import { CardDetails } from '../cards';
+import { CardDetails, withCardList } from '../cards';
 import {
   CheckoutOrderRequest,
   CountryStateLookup,
@@ -37,7 +37,8 @@ export class PricingModelService {
     return this.http.getCall(`${operation}/lookups/category?categories=STATE,COUNTRY`);
   }
   getCardDetails({ userOid, vendorOid }: { userOid?: string; vendorOid?: string }): Observable<CardDetails> {
-    return this.http.getCall(`${profile}/users/${userOid}/cards?vendorOid=${vendorOid}`);
+    const answer = this.http.getCall<CardDetails>(`${profile}/users/${userOid}/cards?vendorOid=${vendorOid}`);
+    return answer.pipe(map(withCardList));
   }
   getUserProfile(userId: string): Observable<EnhancedProfile> {
     return this.http.getCall(`${profile}/users/enhanceprofile?userId=${encodeURIComponent(userId)}`);
@@ -80,8 +81,9 @@ export class PricingModelService {
   updateCouponRedeemed({ vendorOid, couponId, fein, userOid }: CouponRedemption): Observable<unknown> {
     return this.http.patchCall(`${profile}/vendors/${vendorOid}/coupons/${couponId}?fein=${fein}&userOid=${userOid}`);
   }
+  /** Whoever sends it tells that it may have arrived when there is no answer. */
   saveRefund({ id, ...request }: RefundRequest): Observable<object> {
-    return this.http.postCall(`${payment}/payment/transactions/${id}/refund`, request);
+    return this.http.postCall(`${payment}/payment/transactions/${id}/refund`, request, { quiet: true });
   }
   createSupportContractTicket(request: SupportTicketRequest): Observable<unknown> {
     return this.http.postCall(`${operation}/tickets`, request);

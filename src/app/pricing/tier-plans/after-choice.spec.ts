@@ -9,6 +9,7 @@ describe('after the choice of a tier plan', () => {
     [{ totalPrice: 5, attention: 'New', action: 'Payment' }, true, 'goOn'],
     [{ totalPrice: 0, attention: 'Read', action: 'Package' }, false, 'goOn'],
     [{ totalPrice: 5, attention: 'Read', action: 'Refund' }, false, 'giveBack'],
+    [{ totalPrice: 5, action: 'Refund' }, false, 'giveBack'],
     [{ totalPrice: 0, attention: 'Read', action: 'Other' }, true, 'nothingToPay'],
     [{ totalPrice: 5, attention: 'Read' }, true, 'stay'],
   ])('%j', (about, isTold, next) => {

@@ -1,3 +1,4 @@
+import { isRefund } from '../orders';
 import { PriceOrderResponse } from '../store/order-records';
 
 /** What follows the choice of a tier plan. */
@@ -10,9 +11,10 @@ export function isNews({ attention, action = '' }: PriceOrderResponse, read: str
   return !!attention && (attention !== read || ![...ordinary, 'Refund'].includes(action));
 }
 
-export function afterChoice({ attention, action = '', totalPrice, totalAmount }: PriceOrderResponse): AfterChoice {
+export function afterChoice(order: PriceOrderResponse): AfterChoice {
+  const { attention, action = '', totalPrice, totalAmount } = order;
   const total = totalAmount ?? totalPrice;
-  if (attention && action === 'Refund') return 'giveBack';
+  if (isRefund(order) || (attention && action === 'Refund')) return 'giveBack';
   if (attention ? ordinary.includes(action) : total) return 'goOn';
   return total ? 'stay' : 'nothingToPay';
 }

@@ -18,7 +18,9 @@ import { BadgePhotoService } from '../../session/badge-photo.service';
       <h2>{{ rep.firstName }} {{ rep.lastName }}</h2>
       <p>{{ rep.legalName }}</p>
       <button type="button" (click)="launchMail(rep.userId)">{{ rep.userId }}</button>
-      <button type="button" (click)="launchCall(rep.workPhone)">{{ rep.workPhone }}</button>
+      @if (rep.workPhone; as number) {
+        <button type="button" (click)="launchCall(number)">{{ number }}</button>
+      }
       <ng-content />
     </div>
   `,

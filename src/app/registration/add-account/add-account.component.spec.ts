@@ -69,15 +69,15 @@ describe('the search for health systems', () => {
     expect(suggested()).toEqual(['Mercy Lake']);
   });
 
-  it('searches for what was picked, and suggests nothing more', async () => {
-    app.answers = [found('Mercy Lake'), found('Mercy Lake')];
+  it.each(['Mercy Lake', 'UC'])('searches for "%s" when it was picked, and suggests nothing more', async (name) => {
+    app.answers = [found(name), found(name)];
     await type('mercy');
     await type('mercy l', 499);
     page().querySelector<HTMLElement>('li button')!.click();
     await pass(1000);
     expect(suggested()).toEqual([]);
     expect(asked()).toHaveLength(2);
-    const query = { searchText: 'Mercy Lake', searchField: 'ALL' };
+    const query = { searchText: name, searchField: 'ALL' };
     expect(app.steps.at(-1)).toEqual(['/multi-account-search-list', expect.objectContaining({ query })]);
   });
 });

@@ -99,7 +99,8 @@ export class AddAccountComponent {
 
   protected async choose({ companyName }: IdnEntry): Promise<void> {
     this.searchText.set(companyName);
-    await this.search();
+    // However short the name is.
+    await this.find();
   }
 
   protected async chooseField(): Promise<void> {
@@ -109,7 +110,10 @@ export class AddAccountComponent {
   }
 
   protected async search(): Promise<void> {
-    if (!this.canSearch()) return;
+    if (this.canSearch()) await this.find();
+  }
+
+  private async find(): Promise<void> {
     this.latest = {};
     await this.once(async () => {
       const isHere = this.arrivals.stay();

@@ -9,11 +9,13 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { singly } from '../../core/time/turns';
 import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
-import { whenEntered } from '../../core/ui/when-entered';
+import { whenEntered, whileInView } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { showMessages } from '../../kit/field-message.directive';
 import { TextRowComponent } from '../../kit/text-row/text-row.component';
+import { withoutSwipes } from '../../kit/without-swipes';
 import { YesNoComponent } from '../../kit/yes-no/yes-no.component';
+import { BackKey } from '../../platform/back-key';
 import { RegisteringAccount } from '../registering-account';
 import { agreementSteps, disclosureParts, disclosureRules, isDisclosed, newAgreements } from './agreement-steps';
 import { AgreementsSaving } from './agreements-saving';
@@ -60,6 +62,9 @@ export class RegistrationAgreementsPage {
 
   constructor() {
     inject(AnalyticsService).trackPageView('Supplier/Agreements');
+    withoutSwipes();
+    const backKey = inject(BackKey);
+    whileInView(() => backKey.hold(99, () => void this.goBack()));
     whenEntered(() => this.enter());
   }
 
@@ -83,8 +88,8 @@ export class RegistrationAgreementsPage {
   }
 
   protected async goBack(): Promise<void> {
-    if (!this.index()) return this.leave();
     await this.once(async () => {
+      if (!this.index()) return this.leave();
       this.move(-1);
       // A second tap must not lead out of the page.
       await wait(300);

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { answered, Fakes, fakes, refused } from '../../../testing/fakes';
+import { CallResult } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { QuestionnaireArrival } from '../../session/registration/coupon-config';
@@ -25,15 +26,20 @@ describe('the answers to the questionnaire', () => {
   let app: Fakes;
   let pricing: PricingService;
   let profiles: LoginProfileService;
+  /** Where the registration goes on. */
+  let next: string;
 
   beforeEach(() => {
     app = fakes('/non-traditional-Questionnaires');
+    next = '/pricing-model';
     TestBed.configureTestingModule({ providers: app.providers });
     pricing = TestBed.inject(PricingService);
     pricing.fbaCategory$.next('Unpaid_User_Flow');
-    vi.spyOn(pricing, 'getRegistrationStatus').mockImplementation((request) =>
-      Promise.resolve(void app.steps.push(request)),
-    );
+    vi.spyOn(pricing, 'getRegistrationStatus').mockImplementation((request) => {
+      app.steps.push(request);
+      app.url.set(next);
+      return Promise.resolve();
+    });
     profiles = TestBed.inject(LoginProfileService);
     profiles.setLoginUserProfile({ userId: 'casey', oid: 'REP2', nonTraditionalUser: false });
   });
@@ -61,6 +67,21 @@ describe('the answers to the questionnaire', () => {
       next ? { ...request, ...next } : 'root /unpaid-supplier-menu/registration',
     ]);
     expect(verdict()).toEqual(expected);
+  });
+
+  it.each([
+    ['gets no answer about the registration', '/non-traditional-Questionnaires', false],
+    ['is led to the relationship questions', '/registration-user-relationship', false],
+    ['has gone on before', '/pricing-model', true],
+  ])('leave no coupon for another registration when the user %s', async (_, place, isGone) => {
+    next = place;
+    let answer!: (result: CallResult<unknown>) => void;
+    app.answers = [new Promise((resolve) => (answer = resolve))];
+    const saved = TestBed.inject(NonTraditionalAnswers).save(arrival, { A: true });
+    if (isGone) app.url.set(place);
+    answer(answered({ userType: 'Non-Traditional' }));
+    await saved;
+    expect(verdict()).toEqual([false, null, true]);
   });
 
   it('change nothing when they are refused', async () => {

@@ -47,8 +47,6 @@ export class NonTraditionalAnswers {
 
     this.analytics.trackSuccessEvent('Save_Answers_Success', answer.value);
     const nonTraditionalUser = answer.value.userType === 'Non-Traditional';
-    this.pricing.nonTraditionalCouponId$.next(nonTraditionalUser ? config.couponId : null);
-    this.pricing.isNonTraditionalUser$.next(nonTraditionalUser);
     try {
       await this.profiles.setUserProfileStorage({ ...this.profiles.getLoginUserProfile(), nonTraditionalUser });
     } catch {
@@ -57,12 +55,16 @@ export class NonTraditionalAnswers {
     }
     // Whoever has gone on meanwhile is not taken away from there.
     if (!isHere()) return;
+    this.pricing.nonTraditionalCouponId$.next(nonTraditionalUser ? config.couponId : null);
+    this.pricing.isNonTraditionalUser$.next(nonTraditionalUser);
     const isFromStart = isFrom === 'unPaidWelcomePage' && this.pricing.fbaCategory === 'Unpaid_User_Flow';
     if (!nonTraditionalUser && isFromStart) {
       await this.arrivals.open('/unpaid-supplier-menu/registration', undefined, 'root');
     } else {
       await this.register(arrival);
     }
+    // The pricing pages take the coupon back when they close. Without them it would count for another registration.
+    if (!this.arrivals.url().startsWith('/pricing-model')) this.pricing.endNonTraditional();
   }
 
   private async register({

@@ -39,7 +39,7 @@ export class QuestionnairesComponent {
   private readonly arrivals = inject(Arrivals);
 
   private readonly arrival = signal<QuestionnaireArrival | undefined>(undefined);
-  protected readonly title = computed(() => withoutTags(this.arrival()?.nonTraditionalConfiguration.companyName ?? ''));
+  protected readonly title = computed(() => withoutTags(this.arrival()?.nonTraditionalConfiguration.companyName));
   protected readonly questions = computed(() => this.arrival()?.nonTraditionalConfiguration.questions ?? []);
   /** By the ids of the questions. */
   protected readonly answers = signal<Readonly<Record<string, boolean>>>({});

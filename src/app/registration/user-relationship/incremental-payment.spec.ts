@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { Fakes, fakes } from '../../../testing/fakes';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { PriceOrderResponse } from '../../pricing/store/order-records';
 import { CommandEnd } from '../../pricing/store/pricing-model-effects';
 import { PricingModelOperations } from '../../pricing/store/pricing-model-operations';
 import { PricingService } from '../../session/purchase/pricing.service';
@@ -21,7 +20,7 @@ describe('what departments cost that a membership does not cover', () => {
   /** Where the registration goes on. */
   let next: string;
 
-  function prepare(end: CommandEnd, order: Partial<PriceOrderResponse> | null, refusal: string | null = null): void {
+  function prepare(end: CommandEnd, order: object | null, refusal: string | null = null): void {
     const store = {
       placeOrder: (request: object) => Promise.resolve((app.steps.push(request), end)),
       getOrderPriceSuccess$: of(order),
@@ -44,10 +43,12 @@ describe('what departments cost that a membership does not cover', () => {
     next = '/pricing-model';
   });
 
-  it.each<[string, CommandEnd, Partial<PriceOrderResponse> | null, string | null, boolean, string[]]>([
+  const unknown = 'Something went wrong. Please try again later.';
+  it.each<[string, CommandEnd, object | null, string | null, boolean, string[]]>([
     ['nothing', 'answered', { totalPrice: 0 }, null, true, []],
+    ['nobody knows how much, for want of a price', 'answered', { totalPrice: null }, null, false, [unknown]],
     ['nobody knows how much, and why', 'refused', null, 'Call us', false, ['Call us']],
-    ['nobody knows how much', 'refused', null, '', false, ['Something went wrong. Please try again later.']],
+    ['nobody knows how much', 'refused', null, '', false, [unknown]],
     ['nobody knows how much, as was said', 'over', null, null, false, []],
   ])('is %s', async (_, end, order, refusal, isNothing, said) => {
     prepare(end, order, refusal);

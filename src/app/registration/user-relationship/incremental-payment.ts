@@ -7,6 +7,7 @@ import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { usDollars } from '../../pricing/amounts';
+import { isPriced } from '../../pricing/orders';
 import { PriceOrderResponse } from '../../pricing/store/order-records';
 import { PricingModelOperations } from '../../pricing/store/pricing-model-operations';
 import { PricingService } from '../../session/purchase/pricing.service';
@@ -33,7 +34,7 @@ export class IncrementalPayment {
     const isHere = this.arrivals.stay();
     const end = await this.store.placeOrder({ userOid, vendorOid, traditionalConversion: true });
     const order = end === 'answered' ? await firstValueFrom(this.store.getOrderPriceSuccess$) : null;
-    if (order?.totalPrice === undefined) {
+    if (!isPriced(order)) {
       // The transport has told of a lost answer.
       if (end === 'answered' || end === 'refused') {
         this.ui.showAlert((await firstValueFrom(this.store.getOrderPriceFailed$)) ?? '');

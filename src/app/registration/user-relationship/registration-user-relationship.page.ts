@@ -1,4 +1,4 @@
-import { Component, computed, inject, OnDestroy, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -14,9 +14,10 @@ import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { whenEntered } from '../../core/ui/when-entered';
+import { whenEntered, whileInView } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
+import { withoutSwipes } from '../../kit/without-swipes';
 import { YesNoComponent } from '../../kit/yes-no/yes-no.component';
 import { BackKey } from '../../platform/back-key';
 import { RegisteringAccount } from '../registering-account';
@@ -56,12 +57,11 @@ const information = {
   templateUrl: './registration-user-relationship.page.html',
   styleUrls: ['../../kit/steps.scss', '../check-rows.scss', './registration-user-relationship.page.scss'],
 })
-export class RegistrationUserRelationshipPage implements OnDestroy {
+export class RegistrationUserRelationshipPage {
   protected readonly draft = inject(RelationshipDraft);
   private readonly saving = inject(RelationshipSaving);
   private readonly payment = inject(IncrementalPayment);
   private readonly arrivals = inject(Arrivals);
-  private readonly backKey = inject(BackKey);
   private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
@@ -86,23 +86,13 @@ export class RegistrationUserRelationshipPage implements OnDestroy {
 
   protected readonly questionsOf = questionsOf;
   private readonly once = singly();
-  private releaseBackKey: (() => void) | undefined;
 
   constructor() {
     addIcons({ close, helpCircleOutline, informationCircleOutline });
+    withoutSwipes();
+    const backKey = inject(BackKey);
+    whileInView(() => backKey.hold(99, () => void this.goBack()));
     whenEntered(() => void this.enter());
-  }
-
-  ionViewWillEnter(): void {
-    this.releaseBackKey = this.backKey.hold(99, () => void this.goBack());
-  }
-
-  ionViewWillLeave(): void {
-    this.releaseBackKey?.();
-  }
-
-  ngOnDestroy(): void {
-    this.releaseBackKey?.();
   }
 
   protected answer(question: Question, answer: boolean, card: HTMLElement): void {

@@ -23,11 +23,16 @@ describe('RelationshipDraft', () => {
 
   it.each<[string, CallResult<unknown>[], string]>([
     ['both answers', [details, answered({ DepartmentSummaryList: [] })], 'loaded'],
+    [
+      'answers that have null for their lists',
+      [answered({ RepRiskSummary: {}, nonTraditionalDepartments: null }), answered({ DepartmentSummaryList: null })],
+      'loaded',
+    ],
     ['a refusal to list places', [details, refusal], 'loaded'],
     ['no answer about places', [details, { end: 'reported' }], 'failed'],
     ['no answer at all', [{ end: 'offline' }], 'failed'],
     ['an answer without a summary', [answered()], 'failed'],
-  ])('after %2$s', async (_, answers, status) => {
+  ])('after %s', async (_, answers, status) => {
     app.answers = answers;
     await draft.open(account);
     expect(draft.status()).toBe(status);

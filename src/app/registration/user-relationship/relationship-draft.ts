@@ -18,7 +18,7 @@ import {
 
 interface RiskDetails {
   RepRiskSummary?: RepRiskSummary;
-  nonTraditionalDepartments?: { departmentId: string }[];
+  nonTraditionalDepartments?: { departmentId: string }[] | null;
 }
 
 const { GET_RRP_DETAILS, GET_CUSTOMER_DEPARTMENTS } =
@@ -54,12 +54,12 @@ export class RelationshipDraft {
     this.state.set('loading');
     const details = await this.http.answerTo<RiskDetails>(GET_RRP_DETAILS, { repOid: account.vendorRepOid });
     if (isOther()) return;
-    const { RepRiskSummary: summary, nonTraditionalDepartments = [] } = details ?? {};
+    const { RepRiskSummary: summary, nonTraditionalDepartments } = details ?? {};
     const places = summary && (await this.loadPlaces(account.customerOid));
     if (isOther()) return;
     if (places) {
       const listed = places === 'refused' ? undefined : places;
-      this.told.set(relationshipOf(summary, nonTraditionalDepartments, listed));
+      this.told.set(relationshipOf(summary, nonTraditionalDepartments ?? [], listed));
     }
     this.state.set(places ? 'loaded' : 'failed');
   }

@@ -98,6 +98,20 @@ describe('the message modal', () => {
     await closed;
   });
 
+  it.each<[MessageCode, string, MessageParameters]>([
+    ['BLOCKED_REP', 'warning', { blockedMessage: 'No' }],
+    ['BADGE_DENIED_MESSGAE', 'warning', { badgeDeniedMessage: 'No' }],
+    ['5096', 'warning', { message: check }],
+    ['5142', 'warning', { message: check }],
+    ['COMPLIANCE_STATUS_SUCCESS_MESSAGE', 'checkmark', { message: check }],
+  ])('%s has the sign "%s", as a tick would say that all is well', async (code, sign, parameters) => {
+    const { closed } = await open(code, parameters);
+    const signs = [...modal().querySelectorAll<HTMLIonIconElement>('.message ion-icon')].map(({ name }) => name);
+    tap('Ok');
+    await closed;
+    expect(new Set(signs)).toEqual(new Set([sign]));
+  });
+
   it.each<[MessageCode, Partial<UserProfile>, string[]]>([
     ['NEW_PRICING_PAYMENT_SUCCESS', {}, ['stored {"paidUser":true}', 'root /supplier-menu/accounts']],
     ['NEW_PRICING_PAYMENT_SUCCESS', { paidUser: true }, ['root /supplier-menu/accounts {"refreshPage":true}']],

@@ -52,10 +52,11 @@ export function messageEntry(
 
   const ok = [{ text: 'Ok', action: 'close' }] as const;
   const okToLogout = [{ text: 'Ok', action: 'logout' }] as const;
-  const checked: MessageModalEntry = { icon: 'checkmark', leadsText: true, buttons: ok };
+  /** Something stands in the user's way. */
+  const warned: MessageModalEntry = { icon: 'warning', leadsText: true, buttons: ok };
   /** Leads to the registration step that would mend it; "P…" stands before the link, "S…" after it. */
   const unfinished = (key: string): MessageModalEntry => ({
-    ...checked,
+    ...warned,
     message: fixed(`P${key}`).replace('{{customerName}}', () => markup`${customerName}`),
     link: { text: 'Click here', action: 'openRegUI', after: fixed(`S${key}`) },
   });
@@ -107,7 +108,7 @@ export function messageEntry(
       buttons: [{ text: 'OK', action: 'openForgotPassUrl' }],
     },
     AUTO_LOGOUT: {
-      ...checked,
+      ...warned,
       title: 'Warning',
       hasCloseButton: true,
       message: fixed('AUTO_LOGOUT'),
@@ -118,7 +119,7 @@ export function messageEntry(
       ],
     },
     FORCE_UPDATE: {
-      ...checked,
+      ...warned,
       title: 'Update',
       message: 'This version is no longer supported.\nPlease update to the latest version.',
       buttons: [{ text: 'Tap to update', action: 'goToUpdate' }],
@@ -140,15 +141,17 @@ export function messageEntry(
       buttons: okToLogout,
     },
     BADGE_DENIED_MESSGAE: {
-      icon: 'checkmark',
+      icon: 'warning',
       title: 'BADGE DENIED',
       message: markup`${parameters.badgeDeniedMessage}`,
       buttons: okToLogout,
     },
-    BLOCKED_REP: { ...checked, title: 'Blocked', message: markup`${parameters.blockedMessage}`, buttons: okToLogout },
+    BLOCKED_REP: { ...warned, title: 'Blocked', message: markup`${parameters.blockedMessage}`, buttons: okToLogout },
 
     COMPLIANCE_STATUS_SUCCESS_MESSAGE: {
-      ...checked,
+      icon: 'checkmark',
+      leadsText: true,
+      buttons: ok,
       message: markup`Access Granted!<sup>*</sup> Test Sign In Compliance Message: ${content}
 
 <sup>*</sup>This is not a guarantee that you will be able to print a badge at ${customerName} changes in hospital policies or required documents between now and your visit could affect your compliance. <b>Don't forget to sign in and out at the facility.</b>`,
@@ -157,12 +160,12 @@ export function messageEntry(
     5132: unfinished('5132'),
     5143: unfinished('5143'),
     5096: {
-      ...checked,
+      ...warned,
       message: markup`Access Denied! test Sign In Compliance Message: ${documentError}
 
 Visit your Docs and Policies to verify all required documents and policies have been uploaded and acknowledged.`,
     },
-    5186: { ...checked, message: markup`${content}` },
+    5186: { ...warned, message: markup`${content}` },
     3499: { message: markup`${content}`, buttons: ok },
     CM_7039: {
       isNotice: true,

@@ -48,6 +48,13 @@ export interface AddonSubscription {
 const { GET_ADDON_SUBSCRIPTION_DETAILS, GET_MY_CREDENTIALING_SERVICE_SUBSCRIPTION } =
   ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
 
+/** A price of null is none. */
+const subscriptionOf = (answer: AddonSubscription): AddonSubscription => ({
+  ...answer,
+  price: answer.price ?? undefined,
+  displayPrice: answer.displayPrice ?? undefined,
+});
+
 /** What the signed-in user has bought beside the membership. */
 @Service()
 export class AddonSubscriptions {
@@ -67,7 +74,7 @@ export class AddonSubscriptions {
     }
     if (answer.end !== 'answered') return undefined;
     this.analytics.trackSuccessEvent('Get_MyCredentialingService_Success', answer.value);
-    return answer.value;
+    return subscriptionOf(answer.value);
   }
 
   /** The criminal background check; nothing when the answer does not come. */
@@ -83,6 +90,6 @@ export class AddonSubscriptions {
     if (answer.end !== 'answered') return undefined;
     const actionLbl = 'CBC Subscription Details Success';
     this.pricing.track('Get_CBC_Subscrip_Success', { ...answer.value, actionLbl });
-    return answer.value;
+    return subscriptionOf(answer.value);
   }
 }

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { AlertOptions } from '@ionic/angular';
 import { ExternalBrowserService } from '../../core/device/external-browser.service';
+import { EventsService } from '../../core/events/events.service';
 import { HttpFailure } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
@@ -48,6 +49,13 @@ describe('CourseLaunchService', () => {
   ])('sends nothing about the user %s', async (_, reply, end) => {
     isAgreed = reply;
     expect([await courses.launch(course), steps]).toEqual([end, ['HIPAA?']]);
+  });
+
+  it('lets a return to the app do nothing under the open question', async () => {
+    TestBed.inject(EventsService).subscribe('supplier:openHyperlink', (isOpen) => steps.push(`away: ${isOpen}`));
+    isAgreed = false;
+    await courses.launch(course);
+    expect(steps).toEqual(['away: true', 'HIPAA?']);
   });
 
   it('asks once for a double tap', async () => {

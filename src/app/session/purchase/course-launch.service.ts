@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { ExternalBrowserService } from '../../core/device/external-browser.service';
+import { EventsService } from '../../core/events/events.service';
 import { CommonService } from '../../core/http/common.service';
 import { CallFailure, failureDetail, failureParams } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
@@ -20,6 +21,7 @@ export class CourseLaunchService {
   private readonly http = inject(HttpService);
   private readonly common = inject(CommonService);
   private readonly browser = inject(ExternalBrowserService);
+  private readonly events = inject(EventsService);
   private readonly profiles = inject(LoginProfileService);
   private readonly pricing = inject(PricingService);
   private readonly arrivals = inject(Arrivals);
@@ -50,6 +52,8 @@ export class CourseLaunchService {
       message: getCourseAdditionalInformationMessage(course),
       cssClass: 'extras-launch-course-confirmation-popup',
     };
+    // A return to the app is to do nothing under the question, which takes this back when it closes.
+    this.events.publish('supplier:openHyperlink', true);
     return this.questions.ask(question, { 'common.cancel': false, 'common.confirm': true });
   }
 

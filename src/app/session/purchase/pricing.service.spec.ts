@@ -169,6 +169,7 @@ describe('PricingService', () => {
 
     it.each<[RegistrationAccount, string]>([
       [{}, 'selectedIdns=&repOid=&vendorOid=VEN1'],
+      [{ repOid: null, vendorRepOid: null }, 'selectedIdns=&repOid=&vendorOid=VEN1'],
       [{ customerOid: 'CUS1', vendorRepOid: '41' }, 'selectedIdns=CUS1&repOid=41&vendorOid=VEN1'],
       [{ repOid: '42&vendorOid=x', vendorRepOid: '41' }, 'selectedIdns=&repOid=42%26vendorOid%3Dx&vendorOid=VEN1'],
     ])('for what is known of an account: %j', async (account, query) => {

@@ -219,11 +219,11 @@ export class PricingService {
 
   /** A quick answer shows no loader. */
   private async askStatus(request: RegistrationRequest, loaderDelay: number): Promise<RegistrationStatus | undefined> {
-    const { selectedIdns, repOid = '', profile } = request;
+    const { selectedIdns, repOid, profile } = request;
     const { oid = '', vendorOid = '' } = this.profiles.getLoginUserProfile();
     const entry = ServiceCatalogue.SUPPLIER_APP_MULTI_SEARCH_CONFIG.GET_REGISTRATION_STATUS;
     const url = `${entry.url}/${profile?.oid ?? oid}/registrationstatus`;
-    const query = this.common.updateObjectToURl({ selectedIdns: selectedIdns.join(), repOid, vendorOid });
+    const query = this.common.updateObjectToURl({ selectedIdns: selectedIdns.join(), repOid: repOid ?? '', vendorOid });
 
     const answer = this.getRegistrationStatusApi({ ...entry, url }, query);
     const isOver = answer.catch(() => undefined).then(() => true);

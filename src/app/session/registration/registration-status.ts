@@ -7,7 +7,7 @@ export interface RegistrationRequest {
   /** The health system that the registration is for, when it need not be chosen any more. */
   customerOid?: string;
   /** The representative's record, once there is one. */
-  repOid?: string;
+  repOid?: string | null;
   /** The health system's name, when it is just one. */
   companyName?: string;
   /** Where the user comes from, and where the pricing pages lead back to. */
@@ -19,8 +19,8 @@ export interface RegistrationRequest {
 /** A health system to register with, as the lists of accounts and of search results know it. */
 export interface RegistrationAccount {
   customerOid?: string;
-  repOid?: string;
-  vendorRepOid?: string;
+  repOid?: string | null;
+  vendorRepOid?: string | null;
   companyName?: string;
   customerCompanyName?: string;
   expressRegistered?: boolean;

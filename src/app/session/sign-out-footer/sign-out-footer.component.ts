@@ -2,6 +2,7 @@ import { Component, inject, output } from '@angular/core';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { PushRegistrationService } from '../push-registration.service';
 import { SignOutService } from '../sign-out.service';
 
 /** The foot of a page that the user may want to leave as somebody else: who is signed in, and the way out. */
@@ -18,6 +19,7 @@ import { SignOutService } from '../sign-out.service';
 })
 export class SignOutFooterComponent {
   private readonly signOuts = inject(SignOutService);
+  private readonly push = inject(PushRegistrationService);
   private readonly texts = inject(LocalizationService);
 
   /** Once, when the sign-out has begun; the profile is still there. */
@@ -29,7 +31,10 @@ export class SignOutFooterComponent {
   protected signOut(): void {
     void this.signOuts.signOut({
       loaderText: this.texts.getValue('common.loggingOut'),
-      beforeClear: () => Promise.resolve(this.leaving.emit()),
+      beforeClear: () => {
+        this.leaving.emit();
+        return this.push.deleteDevieToken();
+      },
     });
   }
 }

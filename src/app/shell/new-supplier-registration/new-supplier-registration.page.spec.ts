@@ -6,11 +6,14 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { filter, Subject } from 'rxjs';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { EventsService } from '../../core/events/events.service';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
+import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { Device } from '../../platform/device';
 import { InAppBrowser } from '../../platform/in-app-browser';
+import { StartUp } from '../start/start-up';
 import { NewSupplierRegistrationPage } from './new-supplier-registration.page';
 
 const site = 'https://app.sentrova.example';
@@ -22,7 +25,8 @@ describe('NewSupplierRegistrationPage', () => {
   let steps: string[];
   let reports: string[];
   let store: { autoLoginDetails?: unknown; isBroken?: boolean };
-  let app: { previousPage: object | null; os: string };
+  let app: { previousPage: object | null; os: string; isSure?: boolean };
+  let endStart: () => void;
   let fixture: ComponentFixture<NewSupplierRegistrationPage>;
   const url = signal('', { equal: () => false });
   let browser: Subject<{ type: string; url?: string; data?: object }>;
@@ -67,9 +71,13 @@ describe('NewSupplierRegistrationPage', () => {
       take: () => ({ inAppBrowserURL }),
       open: (url: string, _: unknown, how: string) => steps.push(`${how} ${url}`),
     };
+    const ask = ({ message }: { message: string }) => Promise.resolve(steps.push(message) && app.isSure);
+    const isOver = new Promise<void>((resolve) => (endStart = resolve));
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular(),
+        { provide: StartUp, useValue: { isOver } },
+        { provide: Questions, useValue: { ask } },
         { provide: InAppBrowser, useValue: { open: openWindow } },
         { provide: Device, useValue: { os: app.os } },
         {
@@ -102,8 +110,8 @@ describe('NewSupplierRegistrationPage', () => {
   }
 
   it('leaves the new account to the sign-in page, and to nobody else', async () => {
-    // Where a link has brought somebody who is signed in.
     await open();
+    // The app's start may have led on, below the window.
     url.set('/supplier-menu/accounts');
     say(account);
     await wait();
@@ -111,6 +119,48 @@ describe('NewSupplierRegistrationPage', () => {
     expect(store.autoLoginDetails).toBe(JSON.stringify(account));
     expect(reports).toContain('New_Registration_Success {"message":"mobileAutoLogin","userName":"ann%40a.example"}');
     expect(reports.join()).not.toContain('cret');
+  });
+
+  describe('for who is signed in', () => {
+    const question =
+      'You are signed in as <b>jo@a.example</b>. Would you like to sign in as <b>ann@a.example</b> instead?';
+
+    it.each<[string, isSure: boolean | undefined, stored: object, way: string[]]>([
+      ['stays away after a "No"', false, {}, []],
+      ['stays away when the session ends under the question', undefined, {}, []],
+      ['takes their place after a "Yes"', true, { autoLoginDetails: JSON.stringify(account) }, ['root /login']],
+    ])('another account %s', async (_, isSure, stored, way) => {
+      app.isSure = isSure;
+      await open();
+      TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jo@a.example' });
+      say(account);
+      await wait();
+      // The link may have started the app.
+      expect([steps, store]).toEqual([['back'], {}]);
+      endStart();
+      await vi.waitFor(() => expect(steps).toContain(question));
+      await wait();
+      expect([steps, store]).toEqual([['back', question, ...way], stored]);
+    });
+
+    it('another account needs no question once the lock has signed them out', async () => {
+      await open();
+      TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jo@a.example' });
+      say(account);
+      await wait();
+      TestBed.inject(LoginProfileService).setLoginUserProfile({});
+      endStart();
+      await vi.waitFor(() => expect(steps).toEqual(['back', 'root /login']));
+      expect(store).toEqual({ autoLoginDetails: JSON.stringify(account) });
+    });
+
+    it('their own account needs no question', async () => {
+      await open();
+      TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'Ann@a.example' });
+      say(account);
+      await wait();
+      expect(steps).toEqual(['root /login']);
+    });
   });
 
   it('takes an account from no other site', async () => {

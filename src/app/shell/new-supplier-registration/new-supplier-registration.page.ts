@@ -18,6 +18,7 @@ import { HostedPageOpener, HostedPageService } from '../../kit/hosted-page.servi
 import { sayWhenOffline } from '../../kit/say-when-offline';
 import { Device } from '../../platform/device';
 import type { BrowserEvents } from '../../platform/in-app-browser';
+import { AccountChange } from './account-change';
 import { isSignUpAddress } from './sign-up-address';
 
 const LOOK = 'hidenavigationbuttons=yes,zoom=no,disallowoverscroll=yes,enableViewportScale=no';
@@ -40,6 +41,7 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
   private readonly router = inject(Router);
   private readonly location = inject(Location);
   private readonly storage = inject(StorageService);
+  private readonly accountChange = inject(AccountChange);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
@@ -53,6 +55,8 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
   private address = '';
   private signal: ReturnType<typeof setInterval> | undefined;
   private hasHandOff = false;
+  /** What would sign in somebody else than the user; they are asked once the window no longer covers the app. */
+  private offer = '';
 
   constructor() {
     this.analytics.trackPageView('NewSupplierRegistration');
@@ -97,10 +101,13 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
   loadOnExitCallBack(isReplaced: boolean): void {
     clearInterval(this.signal);
     this.signal = undefined;
+    const { offer } = this;
+    this.offer = '';
     if (isReplaced) return;
     if (this.hasHandOff) void this.arrivals.open('/login', undefined, 'root');
     // The app's start may have led the user on, below the window.
     else if (this.arrivals.url() === '/supplier-register') this.goBack();
+    if (offer) void this.accountChange.offer(offer);
   }
 
   private enter(): void {
@@ -126,6 +133,11 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
     const { message, userName } = said;
     this.analytics.trackSuccessEvent('New_Registration_Success', { message, userName });
     const handOff = JSON.stringify(said);
+    if (this.accountChange.isOne(handOff)) {
+      this.offer = handOff;
+      this.site.close();
+      return;
+    }
     this.hasHandOff = true;
     await this.storage.setItem('autoLoginDetails', handOff, true);
     this.hasHandOff = (await this.storage.getItem('autoLoginDetails')) === handOff;

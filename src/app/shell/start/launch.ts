@@ -10,6 +10,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { within } from '../../core/time/wait';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { DocumentProvider } from '../../documents/document-provider';
 import { AppLife } from '../../platform/app-life';
 import { SessionFlow, SessionRun, SessionStep, together } from '../session-flow';
 import { Locks, UnlockService } from '../unlock.service';
@@ -32,6 +33,7 @@ export class Launch {
   private readonly returns = inject(Returns);
   private readonly notifications = inject(NotificationProvider);
   private readonly fences = inject(GeofenceProvider);
+  private readonly documents = inject(DocumentProvider);
   private readonly locks = inject(UnlockService);
   private readonly flow = inject(SessionFlow);
   private readonly refresh = inject(RefreshSteps);
@@ -44,6 +46,7 @@ export class Launch {
 
   async run(isSignedIn: boolean, locks: Locks): Promise<void> {
     this.texts.extendLocales({ enUS: featureTexts });
+    this.profiles.sessionEnds.subscribe(() => void this.documents.forgetOpened());
     if (isSignedIn) await this.restoreSession();
     // The tap that started the app waits for whoever listens first.
     this.notifications.eventCapture();

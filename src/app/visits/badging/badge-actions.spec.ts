@@ -29,7 +29,7 @@ describe('BadgeActions', () => {
         },
       ],
     });
-    expect(await TestBed.inject(BadgeActions).confirmBadging(badge, action)).toBe(isWanted && isDone);
+    expect(await TestBed.inject(BadgeActions).confirmBadging(badge, action)).toBe(isWanted ? isDone : undefined);
     expect(steps).toEqual(expected);
   });
 

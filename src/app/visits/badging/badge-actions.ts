@@ -23,16 +23,16 @@ export class BadgeActions {
 
   private readonly once = singly();
 
-  /** Asks first. Resolves with whether the badge was signed in or out. */
-  async confirmBadging(badge: BadgingEventRecord, action: 'Sign In' | 'Sign Out'): Promise<boolean> {
+  /** Asks first. Resolves with whether the badge was signed in or out; with nothing when the server was never asked. */
+  async confirmBadging(badge: BadgingEventRecord, action: 'Sign In' | 'Sign Out'): Promise<boolean | undefined> {
     const isDone = await this.once(async () => {
       const header = this.texts.getValue('common.confirm');
       const message = `${this.texts.getValue('badging.label.badginInforMessage')}${action}.`;
       const answers = { 'common.cancel': false, 'common.continue': true };
-      if (!(await this.questions.ask({ header, message }, answers))) return false;
+      if (!(await this.questions.ask({ header, message }, answers))) return undefined;
       return action === 'Sign In' ? this.badges.signIn(badge) : this.badges.signOut(badge);
     });
-    if (!isDone) return false;
+    if (!isDone) return isDone;
     if (action === 'Sign Out') void this.visits.removeSignedOut(badge.badgeNumber);
     this.ui.showToast({
       message: this.texts.getValue(

@@ -7,19 +7,27 @@ import { BadgingEventRecord, PrintedBadges } from '../../badging/printed-badges'
 import { CallResult } from '../../core/http/http.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Modals } from '../../core/ui/overlays/modals';
+import { BadgeActions } from './badge-actions';
 import { BadgingComponent } from './badging.component';
 
 describe('the page of printed badges', () => {
   /** The loads that wait for an answer. */
   let loads: ((result: CallResult<BadgingEventRecord[]>) => void)[];
+  let silence: boolean[];
+  /** What becomes of a badge that is signed in or out. */
+  let isDone: boolean | undefined;
   let close: () => void;
   let page: HTMLElement;
   const url = signal('/badging', { equal: () => false });
 
   beforeEach(() => {
-    loads = [];
+    [loads, silence] = [[], []];
     url.set('/badging');
-    const getAllSignInAndOut = () => new Promise((resolve) => loads.push(resolve));
+    isDone = true;
+    const getAllSignInAndOut = (isQuiet: boolean) => {
+      silence.push(isQuiet);
+      return new Promise((resolve) => loads.push(resolve));
+    };
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
@@ -27,6 +35,7 @@ describe('the page of printed badges', () => {
         { provide: Arrivals, useValue: { url, stay: stayAt(url) } },
         { provide: Modals, useValue: { open: () => new Promise<void>((resolve) => (close = resolve)) } },
         { provide: PrintedBadges, useValue: { getAllSignInAndOut } },
+        { provide: BadgeActions, useValue: { confirmBadging: () => Promise.resolve(isDone) } },
       ],
     });
     const fixture = TestBed.createComponent(BadgingComponent);
@@ -77,5 +86,18 @@ describe('the page of printed badges', () => {
     close();
     await settled();
     expect(loads).toHaveLength(count);
+  });
+
+  it.each([
+    ['that is done', true, [false, false]],
+    ['that has failed, without another alert', false, [false, true]],
+    ['that was never sent', undefined, [false]],
+  ])('asks anew after an attempt %s', async (_, end, expected) => {
+    loads[0]!(listOf(badge));
+    await settled();
+    isDone = end;
+    page.querySelector<HTMLElement>('ion-content ion-button')!.click();
+    await settled();
+    expect(silence).toEqual(expected);
   });
 });

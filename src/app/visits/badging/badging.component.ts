@@ -61,6 +61,8 @@ export class BadgingComponent {
 
   protected readonly badgeTime = badgeTime;
   protected readonly canSignOut = canSignOut;
+  /** The user has just read of a failure. A list that doesn't come after it would only tell them again. */
+  private isTold = false;
   private readonly once = singly();
 
   constructor() {
@@ -70,7 +72,11 @@ export class BadgingComponent {
   }
 
   protected confirmBadging(badge: BadgingEventRecord, action: 'Sign In' | 'Sign Out'): Promise<void> {
-    return this.reloadAfter(() => this.actions.confirmBadging(badge, action));
+    return this.reloadAfter(async () => {
+      const isDone = await this.actions.confirmBadging(badge, action);
+      this.isTold = isDone === false;
+      return isDone !== undefined;
+    });
   }
 
   protected callSignOutQRCode(badge: BadgingEventRecord): Promise<void> {
@@ -92,7 +98,7 @@ export class BadgingComponent {
 
   /** The server refuses the list when there is none. */
   private async getAllSignInAndOutRequest(): Promise<readonly BadgingEventRecord[] | 'refused' | undefined> {
-    const result = await this.printed.getAllSignInAndOut();
+    const result = await this.printed.getAllSignInAndOut(this.isTold);
     return result.end === 'answered' ? result.value : result.end === 'refused' ? 'refused' : undefined;
   }
 
@@ -100,5 +106,6 @@ export class BadgingComponent {
   private async reloadAfter(change: () => Promise<boolean | undefined>): Promise<void> {
     const isHere = this.arrivals.stay();
     if ((await change()) && isHere()) await this.answer.load();
+    this.isTold = false;
   }
 }

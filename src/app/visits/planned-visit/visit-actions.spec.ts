@@ -71,6 +71,17 @@ describe('VisitActions', () => {
   });
 
   it.each([
+    ['13:08:00', 'View Pin'],
+    ['13:07:00', 'Get PIN'],
+  ])('offers for a PIN that was issued at %s "%s"', async (time, offer) => {
+    const pin = { badgingType: 'pin', generatedPin: '482913', badgeStatus: 2, badgeDir: '', pinExpired: '' } as const;
+    const card = todayCard(await store({ ...pin, badgeGeneratedOn: `2024/03/05 ${time}` }));
+    const choose = vi.spyOn(TestBed.inject(ActionSheets), 'choose').mockResolvedValue(undefined);
+    await actions.openVisitActionSheet(card);
+    expect(choose.mock.calls[0]![1][0]!.text).toBe(offer);
+  });
+
+  it.each([
     [undefined, { pageFrom: 'viewPlannedVisit' }],
     [notification, { pageFrom: 'notification', notification }],
   ])('opens the form for another time, from %j', async (from, origin) => {

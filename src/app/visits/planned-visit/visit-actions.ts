@@ -41,7 +41,10 @@ export class VisitActions {
   private readonly once = singly();
 
   /** Resolves when it is done, and what was shown has closed. */
-  async openVisitActionSheet(card: TodayBadgeEntry): Promise<void> {
+  async openVisitActionSheet(tapped: TodayBadgeEntry): Promise<void> {
+    // Its PIN may have run out since the list was read.
+    const [dbObject] = this.visits.expirePins([tapped.dbObject]);
+    const card = { ...tapped, dbObject: dbObject! };
     const options = visitOptions(card).map(({ text, value }) => ({ text: this.texts.getValue(text), value }));
     switch (await this.once(() => this.sheets.choose(card.customerCompanyName, options))) {
       case 'view':

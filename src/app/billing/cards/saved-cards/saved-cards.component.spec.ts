@@ -3,6 +3,7 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { answered, Fakes, fakes, refused } from '../../../../testing/fakes';
 import { AnalyticsService } from '../../../core/analytics/analytics.service';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
+import { UiHelperService } from '../../../core/ui/ui-helper.service';
 import { HostedPaymentHandoff } from '../../../pricing/hosted-payment-handoff';
 import { UserProfileRefreshService } from '../../../session/user-profile-refresh.service';
 import { SavedCardsComponent } from './saved-cards.component';
@@ -87,10 +88,50 @@ describe('the saved cards', () => {
     expect(world.steps).toEqual([list, removal, ['delete /users/REP1/cards/B', {}], list]);
   });
 
+  const none = { isPrimaryCardAvailable: false, isSecondaryCardAvailable: false, isCorporateCardAvailable: false };
+  const company = { ...card('C', false), cardCategory: 'CORPORATE' };
+  it.each([
+    ['the primary one', [card('A', true)], undefined, { ...none, isPrimaryCardAvailable: true }],
+    ['none that was removed', [card('A', true)], 'Remove', none],
+    ["the company's", [company], undefined, { ...none, isCorporateCardAvailable: true, corporateCardOid: 'C' }],
+    ["none of the company's that was removed", [company], 'Remove', none],
+  ])('tell a new card of %s, when the list is then refused', async (_, cardList, change, standing) => {
+    if (cardList.includes(company)) {
+      const userAuthorities = [{ role: 'ROLE_ADMIN_PROGRAM_CHANGE' }];
+      TestBed.inject(LoginProfileService).setLoginUserProfile({
+        userId: 'ann',
+        oid: change ? 'REP1' : 'REP2',
+        userAuthorities,
+      });
+    }
+    world.answers = [answered({ cardList, corporateCardRegistered: cardList.includes(company), cardProfileOid: 'C' })];
+    open();
+    (await find('button', 'Card')).click();
+    world.answers = [...(change ? [answered()] : []), refused({ detail: 'None' })];
+    world.taps = ['Yes'];
+    if (change) (await find('ion-button', change)).click();
+    else world.enter();
+    await find('app-empty-state', 'None');
+    (await find('ion-fab-button', '')).click();
+    expect(world.steps.at(-1)).toEqual(['/add-card', expect.objectContaining(standing)]);
+    expect(world.steps.at(-1)).toEqual([
+      '/add-card',
+      expect.not.objectContaining({ existingAddress: expect.anything() as unknown }),
+    ]);
+  });
+
+  it('keep nobody waiting for the profile', async () => {
+    world.answers = [cards];
+    const loading = vi.spyOn(TestBed.inject(UiHelperService), 'whileLoading');
+    open();
+    await find('button', 'Secondary Card');
+    await Promise.all(loading.mock.results.map(({ value }) => value as Promise<void>));
+  });
+
   it.each([
     ['why the server has no list', refused({ detail: 'Closed today' }), 'Closed today'],
     ['that no answer has come', { end: 'reported' } as const, 'Please reload'],
-    ['that there is no card', answered({}), "Select 'Add Card'"],
+    ['that there is no card', answered({ cardList: null }), "Select 'Add Card'"],
   ])('says %s', async (_, answer, text) => {
     world.answers = [answer];
     open();

@@ -16,12 +16,12 @@ import { isSuperAdmin } from '../../../core/profile/user-profile';
 import { singly } from '../../../core/time/turns';
 import { Arrivals } from '../../../core/ui/arrivals';
 import { Questions } from '../../../core/ui/overlays/questions';
-import { UiHelperService } from '../../../core/ui/ui-helper.service';
 import { whenEntered } from '../../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';
 import { EmptyStateComponent } from '../../../kit/empty-state/empty-state.component';
+import { LastAnswer } from '../../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../../kit/not-loaded/not-loaded.component';
-import { CardDetails, CardProfile } from '../../../pricing/cards';
+import { CardDetails, CardProfile, withoutCard } from '../../../pricing/cards';
 import { HostedPaymentHandoff } from '../../../pricing/hosted-payment-handoff';
 import { UserProfileRefreshService } from '../../../session/user-profile-refresh.service';
 import { addCardPageState, isCardWanted } from '../add-card/add-card-page-state';
@@ -55,16 +55,18 @@ export class SavedCardsComponent {
   private readonly refresher = inject(UserProfileRefreshService);
   private readonly arrivals = inject(Arrivals);
   private readonly questions = inject(Questions);
-  private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
 
   protected readonly profile = userInView();
-  /** None until they have come. */
-  protected readonly details = signal<CardDetails | undefined>(undefined);
-  protected readonly cards = computed(() => this.details()?.cardList);
-  /** Why the server gives no list; without a reason, there was no answer. */
-  protected readonly errorContent = signal<string | undefined>(undefined);
-  protected readonly canAdd = computed(() => isCardWanted(this.details() ?? {}, this.profile()));
+  /** The cards, or why the server gives no list. */
+  protected readonly answer = new LastAnswer(() => this.getSavedCards());
+  protected readonly cards = computed(() => this.answer.value()?.cards);
+  /** As they were listed last, also when the list is refused after that: what a new card becomes depends on them. */
+  private readonly details = signal<CardDetails>({});
+  protected readonly canAdd = computed(() => {
+    const { cards, refusal } = this.answer.value() ?? {};
+    return !!refusal || (!!cards?.length && isCardWanted(this.details(), this.profile()));
+  });
 
   private readonly once = singly();
   private readonly stopWatching = inject(HostedPaymentHandoff).watchSignal();
@@ -79,11 +81,11 @@ export class SavedCardsComponent {
     this.stopWatching();
   }
 
-  /** Without the profile the cards are there all the same. */
+  /** Nobody waits for the profile. */
   protected async load(): Promise<void> {
     const { userId = '' } = this.profile();
-    const profile = this.refresher.refreshProfile(userId, { quiet: true }).then(() => this.refresher.refreshCompany());
-    await this.ui.whileLoading(() => Promise.all([profile, this.getSavedCards()]));
+    void this.refresher.refreshProfile(userId, { quiet: true }).then(() => this.refresher.refreshCompany());
+    await this.answer.load();
   }
 
   protected addNewCard(): void {
@@ -96,7 +98,7 @@ export class SavedCardsComponent {
   protected async editCardDetails(card: CardProfile): Promise<void> {
     await this.once(async () => {
       const isSure = await this.isSure('savedCard.label.editCardDetails', 'savedCard.label.editCardDetailsMessage');
-      if (isSure && (await this.handoff.edit(card)) === 'saved') await this.getSavedCards();
+      if (isSure && (await this.handoff.edit(card)) === 'saved') await this.answer.load();
     });
   }
 
@@ -105,33 +107,30 @@ export class SavedCardsComponent {
     const message = `savedCard.label.changeCardTypeMessageFor${who}`;
     const isSure = await this.isSure('savedCard.label.changeCardType', message, false);
     if (!isSure || !(await this.savedCards.setAsPrimary(card))) return false;
-    await this.getSavedCards();
+    await this.answer.load();
     return true;
   };
 
   protected async removeCardProfile(card: CardProfile): Promise<void> {
     await this.once(async () => {
       const isSure = await this.isSure('savedCard.label.removeCardHeader', 'savedCard.label.removeCardMessage');
-      if (isSure && (await this.savedCards.remove(card))) await this.getSavedCards();
+      if (!isSure || !(await this.savedCards.remove(card))) return;
+      this.details.update((details) => withoutCard(details, card));
+      await this.answer.load();
     });
   }
 
-  private async getSavedCards(): Promise<void> {
+  private async getSavedCards(): Promise<{ cards?: readonly CardProfile[]; refusal?: string } | undefined> {
     const answer = await this.savedCards.load();
-    if (answer.end === 'signedOut') return;
-    if (answer.end === 'answered') {
-      this.details.set({ ...answer.value, cardList: answer.value.cardList ?? [] });
-      this.errorContent.set(undefined);
-    } else if (answer.end === 'refused') {
-      this.details.set(undefined);
-      this.errorContent.set(failureDetail(answer.failure) || 'No saved cards found');
-    } else if (!this.details()) {
-      this.errorContent.set('');
-    }
+    if (answer.end === 'refused') return { refusal: failureDetail(answer.failure) || 'No saved cards found' };
+    if (answer.end !== 'answered') return undefined;
+    this.details.set(answer.value);
+    return { cards: answer.value.cardList };
   }
 
   private openCard(card?: CardProfile): void {
-    void this.arrivals.open('/add-card', addCardPageState(this.details() ?? {}, this.profile(), card));
+    const { existingAddress, ...state } = addCardPageState(this.details(), this.profile(), card);
+    void this.arrivals.open('/add-card', { ...state, ...(this.cards() && { existingAddress }) });
   }
 
   private async isSure(title: string, text: string, backdropDismiss = true): Promise<boolean> {

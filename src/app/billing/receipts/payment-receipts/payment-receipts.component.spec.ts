@@ -39,6 +39,11 @@ describe('the payments of a representative', () => {
     expect(texts('button.group > *')).toEqual(['A & B,C', '03-05-2024', '$1,234.50', '', 'Auth', 'NA']);
   });
 
+  it('can be for nothing that is known', async () => {
+    const { rows } = await open(answered({ transactionList: [{ ...payment, plans: null }], totalNoOfRecords: 1 }));
+    expect(rows()).toBe(1);
+  });
+
   it('stays when the next ones are refused, which are asked for again', async () => {
     const { scroll, rows, says } = await open(payments(10, 12), refused({ detail: 'No' }), payments(2, 12));
     await scroll();

@@ -34,6 +34,7 @@ describe('a list of whom the plan of a company counts', () => {
   it.each<[CompanyListType, object, string[]]>([
     ['GET_USER_LIST', { usersList: ['de Vries', 'Park', 'Abel'].map(rep) }, ['Abel Jo', 'Park Jo', 'de Vries Jo']],
     ['GET_VIEW_REPS', { accountsList: ['Park', 'Abel'].map(rep) }, ['Park Jo', 'Abel Jo']],
+    ['GET_VIEW_REPS', { accountsList: [{ ...rep('Park'), firstName: null }] }, ['Park']],
     [
       'GET_ELIMINATED_IDNS',
       { idnsList: [{ customerName: 'B' }, { companyName: 'A' }], totalNoOfRecords: 2 },

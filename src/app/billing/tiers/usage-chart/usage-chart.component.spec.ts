@@ -9,6 +9,7 @@ describe('the chart of what a plan allows', () => {
     [7, 5, '7 of 5', ['occupied'], 1],
     [0, 0, '0 of 0', [], undefined],
     [7, undefined, '7 of unlimited', [], undefined],
+    [null, null, '0 of unlimited', [], undefined],
   ])('shows %s of %s', async (taken, allowed, count, slices, share) => {
     const { page } = await render(UsageChartComponent, { taken, allowed, list: 'Reps' });
     const button = page.querySelector('button')!;

@@ -24,9 +24,9 @@ import { L10nPipe } from '../../../core/localization/l10n.pipe';
   styleUrl: './usage-chart.component.scss',
 })
 export class UsageChartComponent {
-  readonly taken = input.required<number>();
+  readonly taken = input.required({ transform: (taken: number | null) => taken ?? 0 });
   /** Without a limit there is nothing to draw. */
-  readonly allowed = input<number>();
+  readonly allowed = input(undefined, { transform: (allowed: number | null | undefined) => allowed ?? undefined });
   /** What the list is called. */
   readonly list = input.required<string>();
 

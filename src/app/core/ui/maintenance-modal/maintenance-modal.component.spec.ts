@@ -36,6 +36,7 @@ describe('the maintenance page', () => {
   it.each([
     ['', undefined],
     ['down', undefined],
+    ['http://x.example/down', undefined],
     ['javascript:alert(1)', undefined],
     ['data:text/html,<script>alert(1)</script>', undefined],
     ['https://x.example/missing', () => Promise.reject(new Error('The page answered 404'))],

@@ -31,9 +31,9 @@ export class MaintenanceModalComponent implements OnInit {
 
   /** A frame doesn't report a missing page, so the page is also requested separately. */
   private async open(address: string): Promise<void> {
-    const { href, protocol } = new URL(address);
-    // An address with another protocol could run as a script of the app.
-    if (!/^https?:$/.test(protocol)) throw new Error('Not a web page');
+    const { href, protocol, origin } = new URL(address);
+    // The app's security policy allows no other pages, and some addresses could run as a script of the app.
+    if (protocol !== 'https:' && origin !== location.origin) throw new Error('Not a page that can be shown');
     this.iframeUrl.set(this.sanitizer.bypassSecurityTrustResourceUrl(href));
     setTimeout(() => this.isURLLoading() && this.isTargetUrlLoadError.set(true), 30_000);
     if (!(await this.page.read(href))) throw new Error('The page is empty');

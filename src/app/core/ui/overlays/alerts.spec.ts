@@ -33,6 +33,20 @@ describe('Alerts', () => {
     expect(told).toEqual(['link', 'dialer', 'back']);
   });
 
+  it.each(['alert', 'toast'] as const)('runs no script that a message brings along: %s', async (kind) => {
+    TestBed.configureTestingModule({
+      providers: [provideIonicAngular({ animated: false, innerHTMLTemplatesEnabled: true })],
+    });
+    // Ionic's own sanitiser finds no picture in it.
+    const message = '<b>No</b><form><math><mtext></form><form><mglyph><xmp></math><img src onerror="">';
+    await TestBed.inject(Alerts)[kind]({ message });
+    const overlay = document.querySelector(`ion-${kind}`)!;
+    const shown = (overlay.shadowRoot ?? overlay).querySelector(`.${kind}-message`)!;
+    expect(shown.querySelector('b')!.textContent).toBe('No');
+    expect(shown.querySelector('img')).toBeNull();
+    await overlay.dismiss();
+  });
+
   it('keeps the back key from turning the page under an alert that wants an answer', async () => {
     let holds = 0;
     const backKey = { hold: () => (holds++, () => holds--) };

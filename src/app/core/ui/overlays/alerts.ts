@@ -4,6 +4,7 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { BackKey } from '../../../platform/back-key';
 import { EventsService } from '../../events/events.service';
+import { cleanHtml } from '../../localization/clean-html';
 import { outsideLink } from '../outside-link';
 
 /** Alerts and toasts. */
@@ -28,7 +29,7 @@ export class Alerts {
 
   /** If the backdrop doesn't close an alert, the back key neither closes it nor leaves the page below. */
   async create(options: AlertOptions): Promise<HTMLIonAlertElement> {
-    const alert = await this.alerts.create(options);
+    const alert = await this.alerts.create(withCleanMessage(options));
     if (options.backdropDismiss === false) {
       alert.addEventListener('willPresent', () => void alert.onDidDismiss().then(this.backKey.hold()));
     }
@@ -51,7 +52,7 @@ export class Alerts {
   }
 
   async toast(options: ToastOptions, onClosed?: () => void): Promise<void> {
-    const toast = await this.toasts.create(options);
+    const toast = await this.toasts.create(withCleanMessage(options));
     void toast.onDidDismiss().then(onClosed);
     await toast.present();
   }
@@ -61,3 +62,7 @@ export class Alerts {
     if (address) (await this.browser()).launchBrowser(address);
   }
 }
+
+/** Ionic shows the message as HTML, and its own sanitiser can be got past by nesting tags. */
+const withCleanMessage = <O extends AlertOptions | ToastOptions>(options: O): O =>
+  typeof options.message === 'string' ? { ...options, message: cleanHtml(options.message) } : options;

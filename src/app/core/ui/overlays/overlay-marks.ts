@@ -8,14 +8,14 @@ const passing = ':is(ion-loading, ion-alert, ion-action-sheet)';
  * Corrects Ionic's handling of several overlays at once. Under an overlay, Ionic hides the page from screen readers and
  * keeps it from scrolling. It forgets to undo that when two overlays close at the same moment, undoes it too early when
  * one closes under another, and never hides an overlay that is under another one.
- * When one overlay follows another, such as a sheet or a modal after a loader, Ionic also loses the focus. This class
- * brings it back.
+ * Ionic also loses the focus when one overlay follows another, such as a sheet or a modal after a loader, and whenever
+ * the user comes back to a page. This class brings it back.
  */
 @Service()
 export class OverlayMarks {
   /** The button used last. Fields don't count, because focusing one would open the keyboard. */
   private button: HTMLElement | undefined;
-  /** The button that each modal was opened from. */
+  /** The button that each modal was opened from, or that was used last on a page that the user has left. */
   private readonly openers = new WeakMap<EventTarget, HTMLElement | undefined>();
 
   /** The overlays that are open or opening, the topmost last. */
@@ -38,12 +38,23 @@ export class OverlayMarks {
         if (isModal || (target as Element).matches(passing)) this.returnFocus();
       });
     });
+    // These don't bubble.
+    document.addEventListener('ionViewWillLeave', ({ target }) => this.openers.set(target!, this.button), true);
+    document.addEventListener('ionViewDidEnter', ({ target }) => this.comeBack(target as Element), true);
   }
 
   private remember(focus: Event): void {
     const [element] = focus.composedPath() as HTMLElement[];
-    if ((focus.target as Element).closest(passing)) return;
+    // The list of a round button closes with the tap: what was used last is the round button.
+    if ((focus.target as Element).closest(`${passing}, ion-fab-list`)) return;
     this.button = element?.localName === 'button' ? element : undefined;
+  }
+
+  /** The page that the user comes from is still there, and may have the focus. */
+  private comeBack(page: Element): void {
+    if (!this.openers.has(page)) return;
+    this.button = this.openers.get(page);
+    if (!this.shown.length && !page.contains(document.activeElement)) this.button?.focus({ preventScroll: true });
   }
 
   private returnFocus(): void {

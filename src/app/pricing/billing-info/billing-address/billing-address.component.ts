@@ -56,6 +56,7 @@ const rowTexts = {
     }
     ion-button {
       flex: 1;
+      min-width: 0;
     }
   `,
 })

@@ -2,6 +2,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { subDays } from 'date-fns';
 import { environment } from '../../../../environments/environment';
 import { HttpServiceConfig } from '../../../core/catalogue/http-service-config';
 import { CallNumberService } from '../../../core/device/call-number.service';
@@ -95,9 +96,12 @@ describe('Customer Care', () => {
     ['2024-03-06T00:59Z', true],
     ['2024-03-06T01:00Z', false],
     ['2024-03-09T17:00Z', false],
-  ])('offers a chat at %s: %s', async (now, isOpen) => {
-    vi.useFakeTimers({ now: Date.parse(now), toFake: ['Date'] });
-    tap(await show({ userId: 'x' }), 'Chat With Us');
+    ['2024-03-11T16:00Z', true],
+  ])('offers a chat at %s on a page that was opened the day before: %s', async (now, isOpen) => {
+    vi.useFakeTimers({ now: subDays(now, 1), toFake: ['Date'] });
+    const page = await show({ userId: 'x' });
+    vi.setSystemTime(now);
+    tap(page, 'Chat With Us');
     expect(steps).toEqual([isOpen ? 'open /chat' : (expect.stringContaining(`by calling ${general}.`) as string)]);
   });
 

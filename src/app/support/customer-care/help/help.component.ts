@@ -30,8 +30,6 @@ import { ServicePackage } from '../../../session/purchase/service-package';
 import { getCredentialingProcessTime, preferredSupportLine, servicePlan } from '../service-level';
 import { supportCaseAddress } from '../support-case';
 
-const newYorkTime = () => getLocalDateTime('America/New_York');
-
 /** Where every user finds help: by phone, in a chat, or with a support case. */
 @Component({
   selector: 'app-help',
@@ -47,6 +45,15 @@ const newYorkTime = () => getLocalDateTime('America/New_York');
     ToolbarComponent,
   ],
   templateUrl: './help.component.html',
+  // Text of any size has room beside the button, or above it.
+  styles: `
+    .package::part(inner) {
+      flex-wrap: wrap;
+    }
+    .package::part(container) {
+      flex: 1 1 9rem;
+    }
+  `,
 })
 export class HelpComponent {
   private readonly http = inject(HttpService);
@@ -77,7 +84,6 @@ export class HelpComponent {
   });
 
   protected readonly enableAskAurevoAI = environment.enableAskAurevoAI;
-  private readonly isOfficeWorkingday = environment.isOfficeWorkingdays.includes(newYorkTime().getDay());
 
   constructor() {
     addIcons({ chatbubblesOutline, createOutline, sparklesOutline });
@@ -91,9 +97,14 @@ export class HelpComponent {
   }
 
   protected launchRingCentralChat(): void {
-    const { ringCentralChatStartTime, ringCentralChatEndTime } = environment;
-    const hour = newYorkTime().getHours();
-    if (this.isOfficeWorkingday && hour >= ringCentralChatStartTime && hour < ringCentralChatEndTime) {
+    const { isOfficeWorkingdays, ringCentralChatStartTime, ringCentralChatEndTime } = environment;
+    const now = getLocalDateTime('America/New_York');
+    const hour = now.getHours();
+    if (
+      isOfficeWorkingdays.includes(now.getDay()) &&
+      hour >= ringCentralChatStartTime &&
+      hour < ringCentralChatEndTime
+    ) {
       void this.arrivals.open('/chat');
     } else {
       this.alert(this.texts.getValue('ringCentralChat.label.availableTime', { supportNumber: this.supportNumber() }));

@@ -116,18 +116,22 @@ describe('the message center', () => {
     expect(rows()).toBe(1);
   });
 
-  it('looks for what was typed, and begins anew without it', async () => {
+  it('looks for the text that was last sent, and begins anew without it', async () => {
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'a+b@x.example' });
     (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('ion-fab-list ion-fab-button')!.click();
     await settled();
     const field = (fixture.nativeElement as HTMLElement).querySelector('ion-searchbar')!;
-    field.dispatchEvent(new CustomEvent('ionInput', { detail: { value: 'Ann & Co' } }));
+    const type = (value: string) => field.dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
+    type('Ann & Co');
+    await scroll();
     field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
     await settled();
+    type('Ann & Co in May');
+    await scroll();
     await tap('Back');
-    const all = 'page=0&size=10&receiverId=a%252Bb%2540x.example&messageType=INAPP';
+    const all = (page: number) => `page=${page}&size=10&receiverId=a%252Bb%2540x.example&messageType=INAPP`;
     const found = ['senderName', 'subject', 'messagePreview'].map((field) => `&${field}=Ann%20%26%20Co`).join('');
-    expect(queries.slice(1)).toEqual([all + found, all]);
+    expect(queries.slice(1)).toEqual([all(1), all(0) + found, all(1) + found, all(0)]);
   });
 
   it.each<[CallResult<unknown>['end'], boolean]>([

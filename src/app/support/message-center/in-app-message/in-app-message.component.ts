@@ -68,6 +68,8 @@ export class InAppMessageComponent {
   protected readonly unreadCount = signal(0);
   protected readonly isSearching = signal(false);
   protected readonly searchText = signal('');
+  /** What the list was last searched by; the field may say something else by now. */
+  private sentText = '';
 
   /** As the list has them now, as far as it does. */
   protected readonly selection = computed(() => {
@@ -130,10 +132,15 @@ export class InAppMessageComponent {
     this.isSearching.set(true);
   }
 
+  protected searchMails(): void {
+    this.sentText = this.searchText();
+    void this.list.reload(true);
+  }
+
   protected resetSearch(): void {
     this.isSearching.set(false);
     this.searchText.set('');
-    void this.list.reload(true);
+    this.searchMails();
   }
 
   protected loadDefaultListView(): void {
@@ -158,7 +165,7 @@ export class InAppMessageComponent {
   }
 
   private async load({ page }: PageStart): Promise<Page<MessageCenterMessage> | undefined> {
-    const answer = await this.mails.getPage(page, this.isSearching() ? this.searchText() : '');
+    const answer = await this.mails.getPage(page, this.sentText);
     if (!answer?.messageList) return undefined;
     this.unreadCount.set(answer.totalUnreadRecords);
     return { rows: answer.messageList, total: answer.totalNoOfRecords };
