@@ -6,7 +6,7 @@ import { onPhone } from './on-phone';
 const longestSide = 800;
 const quality = 80;
 
-/** Whether there is no picture because the app may not use the photo library: only iPhones ask about that. */
+/** Whether a picture is missing because the app may not use the photo library. Only iPhones ask for that permission. */
 export const isForbidden = (error: unknown): boolean => String(error).includes('denied access');
 
 /** The camera and the photo library; a browser picks a file for both. */

@@ -25,7 +25,7 @@ export abstract class LocalNotifications {
   /** Emits notifications that fire while the app runs. */
   abstract readonly fired: Observable<LocalNotificationRecord>;
 
-  /** Resolves when the user has answered, whatever the answer. */
+  /** Resolves once the user has answered, even with a refusal. */
   abstract requestPermission(): Promise<unknown>;
   /** Resolves with the notifications that haven't fired yet. */
   abstract scheduled(): Promise<LocalNotificationRecord[]>;

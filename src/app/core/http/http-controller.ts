@@ -57,7 +57,7 @@ export class HttpController {
     }
     const { status, url } = failure;
     if (status === 400) return this.refused(failure, call);
-    // Who has never paid has no last payment.
+    // A 404 here means that the user has never paid, which is up to the caller.
     if (status === 404 && url.includes('/payment/transactions/recent/')) return failure;
     if (url.includes('/terms-policy')) {
       call.invokeErrorCallback?.(failure);
@@ -67,7 +67,7 @@ export class HttpController {
     return undefined;
   }
 
-  /** Tells the user that a request has failed, unless the app sent it by itself and nobody is waiting for it. */
+  /** Tells the user that a request has failed, unless the app sent it by itself and the user isn't waiting for it. */
   tellLost(failure: Error, { quiet, lostMessage }: HttpServiceConfig): void {
     if (!quiet) this.ui.showAlert(lostMessage ?? failureMessage(failure));
   }

@@ -46,7 +46,7 @@ export class LoginProfileService {
     this.storage.removeItems(SIGN_IN_KEYS);
   }
 
-  /** Ends a session that was under way: does the same, but first tells services to forget what they keep of it. */
+  /** Ends a running session: like `removeAuthHeader`, but first tells services to forget what they keep of it. */
   endSession(): void {
     this.events.publish('user:logout');
     this.removeAuthHeader();

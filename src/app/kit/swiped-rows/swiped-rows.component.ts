@@ -1,9 +1,9 @@
 import { Component, DestroyRef, Directive, ElementRef, inject, ViewEncapsulation } from '@angular/core';
 
 /**
- * Around rows of the class "swiped-row". What a row is about comes first in it and fills it. A swipe, or the focus,
- * brings the buttons into view that follow: on its right, or on its left the one with `appBefore`. Where there may be
- * hundreds of rows, each stands in a "lazy-row".
+ * Contains rows with the class "swiped-row". The first element of a row is its content, and fills it. A swipe, or the
+ * focus, reveals the buttons that follow: on the right, or on the left for the one with `appBefore`. In lists with
+ * hundreds of rows, wrap each in a "lazy-row".
  */
 @Component({
   selector: 'app-swiped-rows',

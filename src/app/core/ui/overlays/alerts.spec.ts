@@ -33,11 +33,11 @@ describe('Alerts', () => {
     expect(told).toEqual(['link', 'dialer', 'back']);
   });
 
-  it.each(['alert', 'toast'] as const)('runs no script that a message brings along: %s', async (kind) => {
+  it.each(['alert', 'toast'] as const)('runs no script in a message: %s', async (kind) => {
     TestBed.configureTestingModule({
       providers: [provideIonicAngular({ animated: false, innerHTMLTemplatesEnabled: true })],
     });
-    // Ionic's own sanitiser finds no picture in it.
+    // Ionic's own sanitiser misses the picture in this.
     const message = '<b>No</b><form><math><mtext></form><form><mglyph><xmp></math><img src onerror="">';
     await TestBed.inject(Alerts)[kind]({ message });
     const overlay = document.querySelector(`ion-${kind}`)!;
@@ -47,7 +47,7 @@ describe('Alerts', () => {
     await overlay.dismiss();
   });
 
-  it('keeps the back key from turning the page under an alert that wants an answer', async () => {
+  it('keeps the back key from leaving the page under an alert that needs an answer', async () => {
     let holds = 0;
     const backKey = { hold: () => (holds++, () => holds--) };
     TestBed.configureTestingModule({

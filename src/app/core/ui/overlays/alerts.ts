@@ -63,6 +63,6 @@ export class Alerts {
   }
 }
 
-/** Ionic shows the message as HTML, and its own sanitiser can be got past by nesting tags. */
+/** Ionic shows the message as HTML, and nested tags can get past its own sanitiser. */
 const withCleanMessage = <O extends AlertOptions | ToastOptions>(options: O): O =>
   typeof options.message === 'string' ? { ...options, message: cleanHtml(options.message) } : options;

@@ -38,19 +38,19 @@ export class OverlayMarks {
         if (isModal || (target as Element).matches(passing)) this.returnFocus();
       });
     });
-    // These don't bubble.
+    // These events don't bubble, so they are captured.
     document.addEventListener('ionViewWillLeave', ({ target }) => this.openers.set(target!, this.button), true);
     document.addEventListener('ionViewDidEnter', ({ target }) => this.comeBack(target as Element), true);
   }
 
   private remember(focus: Event): void {
     const [element] = focus.composedPath() as HTMLElement[];
-    // The list of a round button closes with the tap: what was used last is the round button.
+    // The list of a round button closes with the tap, so the round button itself counts as used last.
     if ((focus.target as Element).closest(`${passing}, ion-fab-list`)) return;
     this.button = element?.localName === 'button' ? element : undefined;
   }
 
-  /** The page that the user comes from is still there, and may have the focus. */
+  /** Returns the focus when the user comes back to a page. The page they leave still exists, and may have the focus. */
   private comeBack(page: Element): void {
     if (!this.openers.has(page)) return;
     this.button = this.openers.get(page);
