@@ -4,10 +4,10 @@ import { enUS } from './app/core/localization/en-us';
 import { featureTexts } from './app/core/localization/en-us-features';
 import { ViewObserver } from './testing/views';
 
-// In the app these come after the first screen; no test waits for that.
+// The app loads these texts after the first screen, but tests need them at once.
 if (!enUS.some(([key]) => key in featureTexts)) enUS.push(...Object.entries(featureTexts));
 
-// Nothing is laid out here, so nothing scrolls or changes its size.
+// Nothing is laid out in unit tests, so nothing scrolls or changes its size.
 Object.assign(Element.prototype, { scrollIntoView: () => undefined, scrollTo: () => undefined });
 globalThis.ResizeObserver = class implements ResizeObserver {
   observe = () => undefined;
@@ -23,12 +23,12 @@ vi.setConfig({
   fakeTimers: { toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] },
 });
 
-// Frames keep to the real clock. One that a test's fake clock held back would leave Ionic waiting for it for good.
+// Frames use the real clock. If a test's fake clock held one back, Ionic would wait for it for ever.
 const { setTimeout, clearTimeout } = globalThis;
 globalThis.requestAnimationFrame = (draw) => Number(setTimeout(() => draw(performance.now()), 16));
 globalThis.cancelAnimationFrame = (frame) => clearTimeout(frame);
 
-// Where a browser shows what goes to analytics: here it would hide a failure.
+// In a browser, this shows what is sent to analytics. Here it would hide failures.
 console.debug = () => undefined;
 
 // Spec files run one after another in the same window: none leaves anything behind for the next.

@@ -1,5 +1,5 @@
-// What the browser tests run on: the production build, and the app with its services laid open (`e2e/bench`).
-// Each is made again only when something that it is made of has changed.
+// Makes the builds that the browser tests run on: the production build, and one that exposes the app's services
+// (`e2e/bench`). Each is made again only if one of its sources has changed.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, readdirSync, writeFileSync } from 'node:fs';

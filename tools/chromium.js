@@ -7,7 +7,7 @@ const macApps = [
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
 ];
 
-/** The machine's Chromium or Chrome: what CHROMIUM names, or the first one found. */
+/** Returns the path of Chromium or Chrome: the one in the variable CHROMIUM, or else the first one found. */
 export function findChromium() {
   const onPath = (process.env.PATH ?? '').split(delimiter).flatMap((folder) => names.map((name) => join(folder, name)));
   return process.env.CHROMIUM ?? [...onPath, ...macApps].find((file) => existsSync(file));

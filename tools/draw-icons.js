@@ -1,4 +1,5 @@
-// Draws the phones' icons and the iPhone's launch picture from `icon.svg`. After a change to it: node tools/draw-icons.js
+// Draws the phones' icons and the iPhone's launch picture from `icon.svg`.
+// Run this after a change to it: node tools/draw-icons.js
 import { chromium } from '@playwright/test';
 import { readFileSync } from 'node:fs';
 import { findChromium } from './chromium.js';
@@ -8,7 +9,7 @@ const android = 'android/app/src/main/res';
 const pictures = [
   { file: `${ios}/AppIcon.appiconset/AppIcon-512@2x.png`, size: 1024, margin: '20%' },
   { file: `${ios}/Splash.imageset/splash-2732x2732.png`, size: 2732, margin: '42%' },
-  // Android lays a colour of its own under these.
+  // Android adds its own background colour to these.
   { file: `${android}/mipmap-xxxhdpi/ic_launcher_foreground.png`, size: 432, margin: '30%', isTransparent: true },
   { file: `${android}/drawable-xxxhdpi/ic_notification.png`, size: 96, margin: '4%', isTransparent: true },
 ];

@@ -1,5 +1,5 @@
-// Warns whoever makes a release of what is still an example: settings, the codes for kiosks, whose pictures say so in a
-// comment, the terms of the service packages, and Firebase's files.
+// Warns before a release about values that are still examples: settings, the pictures of kiosk codes (marked in a
+// comment), the terms of the service packages, and Firebase's files.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { settings as examples } from '../src/environments/settings.ts';
 import { settings } from '../src/environments/settings.private.ts';

@@ -1,4 +1,4 @@
-// Builds a release with an operator's settings, hands it to the phone projects, and says what is still missing.
+// Builds a release with an operator's settings, copies it to the phone projects, and lists what is still missing.
 import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 
@@ -8,7 +8,7 @@ if (!existsSync(settings)) {
   process.exit(1);
 }
 
-// The shell finds the project's own Node, which may have come only a moment ago.
+// Run in a shell, so that it finds the project's own Node, which may have been installed only now.
 const steps = 'ng build --configuration release && cap sync && node tools/find-examples.js';
 if (spawnSync(steps, { stdio: 'inherit', shell: true }).status !== 0) process.exit(1);
 

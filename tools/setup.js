@@ -1,5 +1,5 @@
-// Brings a clone to the point where everything runs, and does nothing when it is there already.
-// Plain JavaScript for whatever Node the machine has: the project's own comes with the packages.
+// Installs everything that a clone needs to run. Does nothing if that is done already.
+// Plain JavaScript that runs on any Node, because the project's own version comes with the packages.
 import { execSync } from 'node:child_process';
 import { copyFileSync, existsSync, readFileSync } from 'node:fs';
 import { findChromium } from './chromium.js';

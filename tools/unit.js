@@ -1,4 +1,4 @@
-// The unit tests. Their reporter writes colours into files and pipes as well, where they only hide a failure.
+// Runs the unit tests. Their reporter also writes colour codes to files and pipes, where they hide failures.
 import { spawnSync } from 'node:child_process';
 
 if (!process.stdout.isTTY) process.env.NO_COLOR = '1';

@@ -1,4 +1,4 @@
-// Gives the app and both phone projects the version of package.json. `npm version` runs it.
+// Writes the version of package.json into the app and both phone projects. `npm version` runs this.
 import { readFileSync, writeFileSync } from 'node:fs';
 
 const { version } = JSON.parse(readFileSync('package.json', 'utf8'));

@@ -1,6 +1,6 @@
 import { settings } from './settings';
 
-// These only serve to build other values.
+// These are only used to build other values.
 const { hosts, supportFormUrl, supportFormToken, mobileHealthLoginUrl, mobileHealthAuthCode, ...more } = settings;
 const { backgroundChecksRegistrationUrl, backgroundChecksLoginUrl, ...asTheyAre } = more;
 const gateway = `https://${hosts.gateway}`;
@@ -9,8 +9,8 @@ const nsorFlowId = '88';
 const bgoCompanyId = '153';
 
 /**
- * The build's one configuration record, fixed while the app runs.
- * A base address that ends in "/" is joined to paths without one, the others to paths that begin with "/".
+ * The build's one configuration record, which never changes while the app runs.
+ * Base addresses that end in "/" are joined to paths without one; the others to paths that begin with "/".
  */
 export const environment = Object.freeze({
   ...asTheyAre,
@@ -18,8 +18,8 @@ export const environment = Object.freeze({
   appDisplayVersion: '11.9.46',
   environmentCode: 'prod',
   /**
-   * This build's own number for the forced update: once the server demands a greater one, the app shows only that it is
-   * no longer supported. Raise it with each release, or the server's next demand locks out the newest app, too.
+   * This build's number for the forced update. If the server demands a greater one, the app only shows that it is no
+   * longer supported. Raise it with each release, or the server's next demand locks out the newest app, too.
    * Compared as decimal numbers: 11.4 is greater than 11.35.
    */
   forcedVersion: '11.35',
@@ -43,10 +43,10 @@ export const environment = Object.freeze({
   chatAgentUrl: `${gateway}/agent`,
   identityHost: hosts.identity,
 
-  /** The canned world has a page for cards in its place. */
+  /** With canned replies, a page for cards stands in for the web application. */
   webAppVdbUrl: MOCK ? '/assets/mock/web/dashboard.html#/' : `https://${hosts.web}/vdb/`,
   webAppRegUIRegistrationUrl: `https://${hosts.web}/registration/`,
-  /** Where the sign-up site may stand. */
+  /** The hosts that the sign-up site may have. */
   signUpHosts: Object.freeze<string[]>([hosts.web]),
   /** The sign-in page of the web application. */
   webLoginAddress: `${hosts.web}/login`,
@@ -61,9 +61,9 @@ export const environment = Object.freeze({
 
   appDataBaseVersion: 6,
 
-  /** Customer Care offers the assistant. */
+  /** Whether Customer Care offers the assistant. */
   enableAskAurevoAI: false,
-  /** Live chat: weekdays (0 is Sunday), first and closing hour, on New York's clock. */
+  /** When live chat is open: weekdays (0 is Sunday), first and closing hour, in New York's time. */
   isOfficeWorkingdays: Object.freeze<number[]>([1, 2, 3, 4, 5]),
   ringCentralChatStartTime: 9,
   ringCentralChatEndTime: 20,

@@ -1,13 +1,13 @@
 /**
- * What differs from one operator of the service to the next: hosts, pages, contacts, client ids and secrets.
- * These are example values. A release is built with `settings.private.ts` beside this file in its place.
+ * The settings of one operator of the service: hosts, pages, contacts, client ids and secrets.
+ * These are example values. A release uses `settings.private.ts` in this folder instead.
  */
 export const settings = {
   hosts: {
-    /** The services that the app was born with. */
+    /** The app's original services. */
     legacy: 'services.sentrova.example',
     kiosk: 'kiosk.sentrova.example',
-    /** The gateway of all newer back ends. */
+    /** The gateway to all newer back ends. */
     gateway: 'api.sentrova.example',
     identity: 'identity.sentrova.example',
     /** The supplier's web application: dashboard, sign-up, hosted payment. */
@@ -30,7 +30,7 @@ export const settings = {
   contactUsPhoneNumber: '800-555-0100',
   supportEmail: 'support@sentrova.example',
   mobileSupportEmail: 'mobile-support@sentrova.example',
-  /** Whom to ask about a background check, unless the server names somebody. */
+  /** Contacts for questions about a background check, unless the server names others. */
   bgoSupportPhoneNumber: '800-555-0140',
   bgoSupportEmail: 'support@background.example',
 
@@ -54,7 +54,7 @@ export const settings = {
   promptingUrl: 'https://www.sentrova.example/assistant/prompting',
   examplePromptsUrl: 'https://www.sentrova.example/assistant/examples',
 
-  // Part of the configuration record, though nothing in the app reads them.
+  // Part of the configuration record, although the app doesn't use them.
   diamondPreferredSupportNumber: '800-555-0101',
   cmsSupportEmail: 'credentialing@sentrova.example',
   backgroundChecksURL: 'https://background.example',

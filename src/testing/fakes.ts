@@ -14,13 +14,13 @@ import { UiHelperService } from '../app/core/ui/ui-helper.service';
 type Answer = CallResult<unknown>;
 
 export const answered = (value: unknown = {}): Answer => ({ end: 'answered', value });
-/** An HTTP 400, with the reason that it gives. */
+/** An HTTP 400 with the server's reason. */
 export const refused = (problem: ProblemDetails | string = {}): Answer => ({
   end: 'refused',
   failure: new HttpFailure(400, '', '', '', problem),
 });
 
-/** `Arrivals.stay` for a spec that moves its user by their address alone. */
+/** A fake `Arrivals.stay` for specs that move their user only by changing the address. */
 export const stayAt = (url: () => string) => () => {
   const page = url();
   return () => url() === page;
@@ -29,32 +29,34 @@ export const stayAt = (url: () => string) => () => {
 export type Fakes = ReturnType<typeof fakes>;
 
 /**
- * What surrounds a service or a page: the user, the servers and the other pages. A spec puts the `providers` into its
- * test bed, prepares what comes back, and looks at the `steps`. A page under test gets its address and what it is handed.
+ * Fakes for what surrounds a service or a page: the user, the servers and the other pages. A spec adds the `providers`
+ * to its test bed, prepares answers, taps and results, and checks the `steps`. A page under test also gets its address
+ * and the records that it is handed.
  */
 export function fakes(address = '/', handed?: object) {
   const all = {
     /**
-     * What the user was shown, where they were led and what the servers were asked, in this order: the texts of alerts,
-     * questions, sheets and toasts, "root /login", "get /users/REP1/type", "modal". Records stand behind them in a pair.
+     * What the user was shown, which pages opened, and which requests were sent, in order: the texts of alerts,
+     * questions, sheets and toasts, "root /login", "get /users/REP1/type", "modal". A step with a record is a pair of
+     * text and record.
      */
     steps: [] as unknown[],
-    /** What the servers say to one request after the other; the last of them for good. */
+    /** The servers' answers, one for each request. The last one is used for all further requests. */
     answers: [answered()] as (Answer | Promise<Answer>)[],
-    /** The buttons that the user taps one after the other. Without one they leave what is open. */
+    /** The texts of the buttons that the user taps, in order. When there are none left, the user cancels. */
     taps: [] as (string | Promise<string>)[],
-    /** What one modal after the other closes with. */
+    /** The results of the modals, in order. */
     results: [] as unknown[],
     isOffline: false,
-    /** Where the user is. */
+    /** The address where the user is. */
     url: signal(address, { equal: () => false }),
-    /** An answer that comes when the user has already gone elsewhere. */
+    /** Resolves with the answer after the user has gone to another page. */
     async tooLate(answer: Answer): Promise<Answer> {
       await Promise.resolve();
       all.url.set('/elsewhere');
       return answer;
     },
-    /** Brings the page into view once more. */
+    /** Brings the page into view again. */
     enter(records?: object): void {
       handed = records;
       all.url.set(address);
@@ -163,7 +165,7 @@ export function fakes(address = '/', handed?: object) {
     { provide: Modals, useValue: modals },
     { provide: ActionSheets, useValue: sheets },
     { provide: Questions, useFactory: () => questions(inject(LocalizationService)) },
-    // Its small helpers, which show nothing, stay as they are.
+    // The helpers that show nothing keep working.
     {
       provide: UiHelperService,
       useFactory: () => Object.assign(new UiHelperService(), ui(inject(LocalizationService))),

@@ -2,14 +2,14 @@ import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { scrollToEnd } from './views';
 
-/** Draws a page, for a user who taps, scrolls and reads. */
+/** Renders a page, and returns helpers to tap, scroll and read it. */
 export async function render(component: Type<unknown>, inputs: object = {}) {
   const fixture = TestBed.createComponent(component);
   for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
   fixture.autoDetectChanges();
   const page = fixture.nativeElement as HTMLElement;
 
-  /** Waits until the answers are there, and shown. */
+  /** Waits until answers have arrived and are shown. */
   const settled = async () => {
     await new Promise((resolve) => setTimeout(resolve));
     await fixture.whenStable();
@@ -25,12 +25,12 @@ export async function render(component: Type<unknown>, inputs: object = {}) {
     settled,
     tap: (selector: string, index = 0) =>
       act(page.querySelectorAll(selector)[index], new MouseEvent('click', { bubbles: true })),
-    /** To the end of a list with pages. */
+    /** Scrolls to the end of a paged list. */
     scroll: () => {
       scrollToEnd(page);
       return settled();
     },
-    /** The texts of all such elements. */
+    /** Returns the texts of all matching elements. */
     texts: (selector: string) =>
       [...page.querySelectorAll(selector)].map(({ textContent }) => textContent.replace(/\s+/g, ' ').trim()),
   };

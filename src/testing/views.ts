@@ -1,7 +1,10 @@
-/** Who waits for an element to come into view. */
+/** The observers that wait for an element to come into view. */
 const waiting = new Map<object, { target: Element; tell: IntersectionObserverCallback }>();
 
-/** In place of the browser's: nothing is laid out here, so nothing comes into view before a test scrolls there. */
+/**
+ * Replaces the browser's `IntersectionObserver`. Nothing is laid out in unit tests, so elements come into view only
+ * when a test scrolls to them.
+ */
 export class ViewObserver {
   constructor(private readonly tell: IntersectionObserverCallback) {}
 
@@ -13,7 +16,7 @@ export class ViewObserver {
   }
 }
 
-/** Scrolls away from the end of a list with pages, and there again. */
+/** Scrolls away from the end of a paged list and back to it. */
 export function scrollToEnd(page: Element): void {
   const foot = page.querySelector('app-more-rows');
   for (const isIntersecting of [false, true]) {

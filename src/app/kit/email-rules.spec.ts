@@ -6,7 +6,7 @@ const allows = (rule: typeof loginEmail, address: string) =>
 
 describe('the rules for e-mail addresses', () => {
   it.each([
-    // address, to sign in, for a new password, of a supervisor
+    // The columns: address, valid for signing in, for a new password, for a supervisor.
     ['jordan.reyes+1@brightline.example', true, true, true],
     ["o'neil@mail.a-b.example", true, true, false],
     ['josé@brightline.example', false, true, false],
@@ -37,11 +37,11 @@ describe('the rules for e-mail addresses', () => {
     ['jordaN@brightline.com', false],
     ['jordan@brightline.health', false],
     ['jordan reyes@brightline.com', false],
-  ])('judge "%s" of a card holder', (address, isAllowed) => {
+  ])('judge "%s" for a card holder', (address, isAllowed) => {
     expect(allows(cardHolderEmail, address)).toBe(isAllowed);
   });
 
-  it('answer at once, whatever is pasted', () => {
+  it('judge a very long text at once', () => {
     const start = performance.now();
     for (const rule of [loginEmail, resetEmail, cardHolderEmail]) {
       expect(allows(rule, `a@${'a.a-a'.repeat(2000)}!`)).toBe(false);

@@ -1,20 +1,20 @@
 import { FieldValidator } from '@angular/forms/signals';
 
-/** For `validate`: `pattern` would also write the expression into the input, which can't read it. */
+/** For `validate`. Angular's `pattern` would also write the expression into the input, which can't read it. */
 const email =
   (pattern: RegExp): FieldValidator<string> =>
   ({ value }) =>
     pattern.test(value()) ? undefined : { kind: 'email' };
 
-/** A part of a host's name: letters and digits, with hyphens inside. */
+/** A part of a host name: letters and digits, with hyphens only inside. */
 const label = '[A-Za-z0-9]+(?:-+[A-Za-z0-9]+)*';
 
-/** Joined by single dots. */
+/** One or more atoms, joined by single dots. */
 const dotted = (atom: string) => `${atom}+(?:\\.${atom}+)*`;
 
-// What counts as an e-mail address differs with the server that judges it.
+// Each server has its own rules for e-mail addresses.
 
-/** To sign in with: hosts may also stand as numbers in brackets. */
+/** For signing in. The host may also be an IP address in brackets. */
 export const loginEmail = email(
   new RegExp(
     `^${dotted("[A-Za-z0-9`!#$%&'*+/=?^_|~-]")}@` +
@@ -22,15 +22,15 @@ export const loginEmail = email(
   ),
 );
 
-/** To get a new password for: braces and letters beyond ASCII may stand before the "@". */
+/** For requesting a new password. The part before the "@" may contain braces and non-ASCII letters. */
 export const resetEmail = email(
   new RegExp(`^${dotted("[A-Za-z0-9\\u007f-\\uffff`!#$%&'*+/=?^_{|}~-]")}@(?:${label}\\.)+[A-Za-z]{2,}$`),
 );
 
-/** Of a supervisor: spaces around it don't count, and none at all passes. */
+/** For a supervisor. Spaces around the address are ignored, and an empty field is valid. */
 export const supervisorEmail = email(/^(?:\s*[A-Za-z0-9._%+-]+@[A-Za-z0-9.-]+\.[A-Za-z]{2,}\s*)?$/);
 
-/** Of a card's holder: small letters after the "@", and at most four of them at the end. */
+/** For a card's holder. The host must be in lower case, and end in two to four letters. */
 export const cardHolderEmail = email(
   /^[\w.!#$%&'*+/=?^`{|}~-]*[a-z0-9._%+-]@(?:[a-z0-9](?:[a-z0-9-]*[a-z0-9])?\.)+[a-z]{2,4}$/,
 );

@@ -42,7 +42,7 @@ describe('the message under a field', () => {
     city.value = text;
     city.dispatchEvent(new Event('input', { bubbles: true }));
   };
-  /** What a screen reader tells with each field, once the screen has settled. */
+  /** The message that a screen reader reads for each field, once the screen has settled. */
   const messages = async () => {
     for (let frame = 0; frame < 5; frame++) await new Promise(requestAnimationFrame);
     return [...page.querySelectorAll('input')].map((input) => {
@@ -63,7 +63,7 @@ describe('the message under a field', () => {
     expect(await messages()).toEqual([null, null]);
   });
 
-  it('shows for every field when the form cannot be sent', async () => {
+  it('shows for every field after an attempt to submit an invalid form', async () => {
     page.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
     expect(await messages()).toEqual(['Where?', 'Which street?']);
     enter('Leeds');

@@ -2,15 +2,15 @@ import { computed, Directive, inject, input } from '@angular/core';
 import { FieldState, FieldTree, FormField } from '@angular/forms/signals';
 
 /**
- * Says under an Ionic field what is wrong with it, while it is invalid and has been edited:
+ * Shows under an Ionic field what is wrong with it, while it is invalid and has been edited:
  * `<ion-input [formField]="signUp.city" [appFieldMessage]="'signUp.cityRequired' | l10n" />`.
- * With `onInvalid: showMessages` in the form's `submission`, all fields do when someone tries to send it.
+ * With `onInvalid: showMessages` in the form's `submission`, an attempt to submit it shows the messages of all fields.
  */
 @Directive({
   selector: '[appFieldMessage]',
   host: {
     '[attr.error-text]': 'isShown() ? appFieldMessage() : null',
-    // Ionic shows the text to the last two of these, which it copies from the first two after every input.
+    // Ionic shows the text if the last two classes are set. After every input, it copies them from the first two.
     '[class.ng-invalid]': 'isShown()',
     '[class.ng-touched]': 'isShown()',
     '[class.ion-invalid]': 'isShown()',

@@ -7,7 +7,7 @@ import { HostedPageOpener, HostedPageService } from './hosted-page.service';
 /** Everything that happened, in order. */
 let steps: string[];
 
-/** Like a phone's window. An iPhone tells no exit of one that was never shown. */
+/** Like a phone's window. An iPhone reports no exit for a window that was never shown. */
 class FakeWindow {
   private readonly events = new Subject<{ type: string; url: string }>();
 
@@ -46,7 +46,7 @@ describe.each(['ios', 'android'])('HostedPageService on %s', (os) => {
     loadOnExitCallBack: (isReplaced) => steps.push(isReplaced ? 'replaced' : 'exit'),
   };
   const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms);
-  /** What has happened since the last time. */
+  /** The steps since the last call. */
   const seen = () => steps.splice(0);
 
   beforeEach(async () => {
@@ -75,7 +75,7 @@ describe.each(['ios', 'android'])('HostedPageService on %s', (os) => {
     expect(seen()).toEqual(['loader', 'window a']);
   });
 
-  it('shows a page when it has loaded, and not again for the next', async () => {
+  it('shows the window once the page has loaded, and not again for the next page', async () => {
     browser.tell('loadstart');
     browser.tell('loadstop');
     browser.tell('loadstop', { url: 'b' });
@@ -83,12 +83,12 @@ describe.each(['ios', 'android'])('HostedPageService on %s', (os) => {
     expect(seen()).toEqual(['start a', 'show a', 'no loader']);
   });
 
-  it('shows a page that takes too long, so that it can be closed', async () => {
+  it('shows a page that loads too long, so that the user can close it', async () => {
     await wait(30_000);
     expect(seen()).toEqual(['show a', 'no loader']);
   });
 
-  it('ends with the first ending, and tells no more than the exit', async () => {
+  it('closes at the first ending, and then reports only the exit', async () => {
     browser.tell('loadstop');
     await wait(0);
     seen();
@@ -101,28 +101,28 @@ describe.each(['ios', 'android'])('HostedPageService on %s', (os) => {
     expect(seen()).toEqual(['close a', 'paid at failed=0&paid', 'exit']);
   });
 
-  it('never shows a page that could not be loaded', async () => {
+  it("never shows a page that can't be loaded", async () => {
     browser.tell('loaderror', { code: -2 });
     browser.tell('loadstop');
     await wait(60_000);
     expect(seen()).toEqual(['close a', 'alert Blocked', 'error -2', 'no loader', 'exit']);
   });
 
-  it('says of a page that could not be loaded what its opener wants', async () => {
+  it("shows the opener's own message if a page can't be loaded", async () => {
     void pages.open('b', { failure: { header: 'common.alert', message: '' } });
     await wait(1000);
     browser.tell('loaderror');
     expect(seen()).toContain('alert Alert');
   });
 
-  it('hears what pages say to the app', () => {
+  it('passes on messages from the page', () => {
     for (const data of [null, 'text', {}, { postMessage: null }, { postMessage: { message: 'hello' } }]) {
       browser.tell('message', { data });
     }
     expect(seen()).toEqual(['message hello']);
   });
 
-  it('opens the next page when the window of the last has gone', async () => {
+  it('opens the next page once the last window has closed', async () => {
     browser.tell('loadstop');
     await wait(0);
     seen();
@@ -134,7 +134,7 @@ describe.each(['ios', 'android'])('HostedPageService on %s', (os) => {
     expect(seen()).toEqual(['window c']);
   });
 
-  it('opens no window for a page that was closed before', async () => {
+  it('opens no window for a page that is closed while it waits', async () => {
     void pages.open('b', opener);
     seen();
     pages.close();

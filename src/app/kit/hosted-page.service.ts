@@ -4,28 +4,31 @@ import { LocalizationService } from '../core/localization/localization.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import type { BrowserEvents, BrowserHandle } from '../platform/in-app-browser';
 
-/** A screen that opens a hosted page, and what it hears of it. */
+/** What a screen passes when it opens a hosted page, and how it learns what happens there. */
 export interface HostedPageOpener {
-  /** Parts of the addresses that end the visit. The first that fits is told, once, when the window is closing. */
+  /** Parts of addresses that end the visit. The window closes, and `onEnding` gets the first part that matches. */
   readonly endings?: readonly string[];
   onEnding?(ending: string, url: string): void;
-  /** What the user reads when a page can't be loaded, by the keys of the texts; as a rule that they are blocked. */
+  /** The keys of the texts for a page that can't be loaded. By default they say that the user is blocked. */
   readonly failure?: { readonly header: string; readonly message: string };
-  /** Not for an ending. */
+  /** Not called for an ending. */
   loadOnStartCallBack?(event: BrowserEvents['loadstart']): void;
   loadOnStopCallBack?(event: BrowserEvents['loadstop']): void;
-  /** The user has been told, and the window is closing. */
+  /** Called after the user has been told, while the window is closing. */
   loadOnErrorCallBack?(event: BrowserEvents['loaderror']): void;
-  /** What the page has to say to the app. */
+  /** Called with each message from the page. */
   onMessage?(message: Readonly<Record<string, unknown>>): void;
-  /** Once, whoever closed the window; the last that is told. Replaced: for another page. */
+  /**
+   * Called once as the last callback, whether the user or the app closed the window. `isReplaced` is true if another
+   * page takes its place.
+   */
   loadOnExitCallBack?(isReplaced: boolean): void;
 }
 
 interface Visit {
   readonly opener: HostedPageOpener;
   state: 'hidden' | 'shown' | 'closing' | 'closed';
-  /** Ends the loader that stands in for the page until it shows. */
+  /** Closes the loader that covers the app until the page shows. */
   uncover: () => void;
   window?: BrowserHandle;
 }
@@ -35,13 +38,13 @@ const FRAME =
 
 const blocked = { header: 'accounts.label.blocked', message: 'registration.label.loadOnErrorCallBack' };
 
-/** How long a page may load unseen. After that the user sees it come, and can close it. */
+/** How long a page may load in the background. After that it is shown as it is, so that the user can close it. */
 const PATIENCE = 30_000;
 
-/** Android tells of the exit first, and then closes whichever window is there. */
+/** Android reports the exit first and then closes whichever window is open, so the next one has to wait. */
 const UNTIL_CLOSED = 1000;
 
-/** Pages of the service's web application and the like, shown in a window over the app. There is one at a time. */
+/** Shows pages of the service's web application and similar ones in a window over the app, one at a time. */
 @Service()
 export class HostedPageService {
   private readonly iabWk = inject(InAppBrowserService);
@@ -52,8 +55,8 @@ export class HostedPageService {
   private untilFree = Promise.resolve();
 
   /**
-   * Opens a page, in place of the one that is open, and shows it when it has loaded. `look` adds options of the in-app
-   * browser. Resolves with false when the page was closed, or another one asked for, before it had a window.
+   * Opens a page in place of the one that is open, and shows it once it has loaded. `look` adds options of the in-app
+   * browser. Resolves with false if the page is closed or replaced before it has a window.
    */
   async open(url: string, opener: HostedPageOpener, look = 'enableViewportScale=yes'): Promise<boolean> {
     const former = this.visit;
@@ -81,7 +84,7 @@ export class HostedPageService {
     return true;
   }
 
-  /** Runs in the page that is loaded now. */
+  /** Runs the code in the page that is loaded now. */
   executeScript(code: string): void {
     this.visit?.window?.executeScript({ code });
   }
@@ -122,7 +125,7 @@ export class HostedPageService {
     visit.opener.loadOnExitCallBack?.(isReplaced);
   }
 
-  /** Once: an iPhone would slide the window in again for every page that it goes on to. */
+  /** Shows the window only once: an iPhone would slide it in again for every further page. */
   private show(visit: Visit): void {
     if (visit.state !== 'hidden') return;
     visit.state = 'shown';
@@ -132,7 +135,7 @@ export class HostedPageService {
 
   private end(visit: Visit): void {
     if (!isOpen(visit)) return;
-    // An iPhone tells no exit of a window that was never shown.
+    // An iPhone reports no exit for a window that was never shown.
     if (visit.state === 'hidden') setTimeout(() => this.exit(visit));
     visit.state = 'closing';
     visit.uncover();

@@ -3,7 +3,7 @@ import { ExternalBrowserService } from '../core/device/external-browser.service'
 import { EventsService } from '../core/events/events.service';
 import { outsideLink } from '../core/ui/outside-link';
 
-/** On markup from a server: opens its links in the system's browser view. */
+/** For an element with HTML from a server: opens its links in the system's browser view. */
 @Directive({ selector: '[appOutsideLinks]', host: { '(click)': 'handleClick($event)' } })
 export class OutsideLinksDirective {
   private readonly browser = inject(ExternalBrowserService);

@@ -6,7 +6,7 @@ describe('a list to pick from', () => {
   const list = { title: 'State', rows: ['NY'], label: (row: string) => row, chosen: undefined };
 
   it.each([
-    ['opens when its rows have come', (app: ReturnType<typeof fakes>) => Promise.resolve(app), list, 'NY'],
+    ['opens once its rows are loaded', (app: ReturnType<typeof fakes>) => Promise.resolve(app), list, 'NY'],
     ['does not open without rows', (app: ReturnType<typeof fakes>) => Promise.resolve(app), undefined, undefined],
     ['does not open over another page', (app: ReturnType<typeof fakes>) => app.tooLate(answered()), list, undefined],
   ])('%s', async (_, load, loaded, picked) => {

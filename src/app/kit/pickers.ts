@@ -5,11 +5,11 @@ import { LazyPage, Modals } from '../core/ui/overlays/modals';
 const picker: LazyPage = () => import('./pick-list/picker.component').then((m) => m.PickerComponent);
 const datePicker: LazyPage = () => import('./date-picker/date-picker.component').then((m) => m.DatePickerComponent);
 
-/** The days that there are to pick. */
+/** The days that can be picked. */
 export interface OfferedDays {
   min?: string;
   max: string;
-  /** Which of the days between them; all without it. */
+  /** Whether a day between them can be picked. By default, all can. */
   isOffered?: (day: string) => boolean;
 }
 
@@ -20,15 +20,15 @@ interface RowList<T> {
   chosen: T | undefined;
 }
 
-/** Lets the user pick a form's values in modals. All resolve with nothing when the user leaves it at what there is. */
+/** Lets the user pick a form's values in modals. All methods resolve with undefined if the user cancels. */
 @Service()
 export class Pickers {
   private readonly arrivals = inject(Arrivals);
   private readonly modals = inject(Modals);
 
   /**
-   * One row of a list, each shown by its label. A list that has to be loaded first opens only if it comes, and not over
-   * another page.
+   * Resolves with the picked row of a list. A list that has to be loaded first opens only if it arrives and the user is
+   * still on the page.
    */
   async pickRow<T>(list: RowList<T> | (() => Promise<RowList<T> | undefined>)): Promise<T | undefined> {
     const isHere = this.arrivals.stay();
@@ -36,12 +36,12 @@ export class Pickers {
     return loaded && isHere() ? this.modals.open<T>(picker, loaded) : undefined;
   }
 
-  /** "2024-03-05"; an empty text when the user clears the date, which only some forms let them. */
+  /** Resolves with "2024-03-05", or with an empty text if the user clears the date, which needs `isClearable`. */
   pickDate(value: string, days: OfferedDays & { isClearable?: boolean }): Promise<string | undefined> {
     return this.modals.open<string>(datePicker, { presentation: 'date', value, ...days }, 'custom-modal-class');
   }
 
-  /** "14:07" */
+  /** Resolves with a time such as "14:07". */
   pickTime(value: string): Promise<string | undefined> {
     return this.modals.open<string>(datePicker, { presentation: 'time', value }, 'custom-modal-class');
   }

@@ -37,7 +37,7 @@ describe('sayWhenOffline', () => {
   const wait = (ms: number) => vi.advanceTimersByTime(ms);
   const message = ['lost', 'No Internet Connection'];
 
-  it('tells once, a second after the signal has gone', () => {
+  it('shows the message once, a second after the connection is lost', () => {
     turn('none');
     wait(999);
     expect(told).toEqual([]);
@@ -49,7 +49,7 @@ describe('sayWhenOffline', () => {
     expect(told).toEqual(message);
   });
 
-  it('lets a change of networks pass, and tells of the next loss', () => {
+  it('ignores a change of networks, and reports the next loss', () => {
     turn('none');
     wait(300);
     turn('cellular');
@@ -64,14 +64,14 @@ describe('sayWhenOffline', () => {
     ['its page', () => page.destroy()],
     ['the returned function', () => page.componentInstance.stop()],
   ])('ended by %s', (_, end) => {
-    it('still tells of what was lost before', () => {
+    it('still reports a loss just before', () => {
       turn('none');
       end();
       wait(1000);
       expect(told).toEqual(message);
     });
 
-    it('says nothing of what is lost after', () => {
+    it('ignores a loss afterwards', () => {
       end();
       turn('none');
       wait(1000);

@@ -6,8 +6,8 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { Network } from '../platform/network';
 
 /**
- * For a page's constructor: says "No Internet Connection" once, when the signal has been gone for a second. The watch
- * ends with its page, or when the returned function is called; what was lost before that is still said.
+ * For a page's constructor: shows "No Internet Connection" once, when the phone has been offline for a second. This
+ * ends with the page, or when the returned function is called. A loss just before that is still reported.
  */
 export function sayWhenOffline(onLoss?: () => void): () => void {
   const ui = inject(UiHelperService);
@@ -19,7 +19,7 @@ export function sayWhenOffline(onLoss?: () => void): () => void {
     takeUntil(end),
     pairwise(),
     filter(([before, now]) => before !== 'none' && now === 'none'),
-    // A phone that changes from one network to the next has none for a moment.
+    // A phone that changes networks is offline for a moment.
     delay(1000),
     filter(() => type() === 'none'),
     take(1),

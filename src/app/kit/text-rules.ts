@@ -1,6 +1,6 @@
 import { FieldValidator } from '@angular/forms/signals';
 
-/** For `validate`: a text of one line is missing, or has more. Line breaks pass only after a leading blank. */
+/** For `validate`: requires a text of one line. Line breaks are valid only after a leading blank. */
 export const wrongText: FieldValidator<string> = ({ value }) => {
   const text = value();
   if (!text.trim()) return { kind: 'missing' };

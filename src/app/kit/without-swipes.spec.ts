@@ -43,7 +43,7 @@ describe('a page without swipes', () => {
     stack = fixture.componentInstance;
   });
 
-  /** A page that opens above those before it. */
+  /** Opens a page above the others. */
   function open(path: string) {
     route.snapshot.pathFromRoot = [{ url: [{ path }] }];
     return stack.pages.createComponent(WidePage);
@@ -54,11 +54,11 @@ describe('a page without swipes', () => {
     return [outlet.swipeGesture, isMenuSwiped];
   };
 
-  it('gives them back when another one covers it, or nothing is left of it', () => {
+  it('allows swipes again when another page covers it, or when it is destroyed', () => {
     const page = open('menu/wide');
     expect(canSwipeAt('/menu/list')).toEqual([true, true]);
     expect(canSwipeAt('/menu/wide')).toEqual([false, false]);
-    // Ionic no longer draws a page that is covered.
+    // Ionic no longer updates a covered page.
     page.changeDetectorRef.detach();
     expect(canSwipeAt('/above')).toEqual([true, true]);
     expect(canSwipeAt('/menu/wide')).toEqual([false, false]);
@@ -66,7 +66,7 @@ describe('a page without swipes', () => {
     expect([outlet.swipeGesture, isMenuSwiped]).toEqual([true, true]);
   });
 
-  it('gives way to another one, and back', () => {
+  it('can be covered by another page without swipes', () => {
     open('below');
     open('above');
     const places = ['/below', '/above', '/below', '/elsewhere'];

@@ -5,12 +5,12 @@ import { whileInView } from '../core/ui/when-entered';
 
 type Swiped = IonRouterOutlet | MenuController;
 
-/** How many pages want no swipes. For a moment there are two of them, when one gives way to the other. */
+/** The number of pages in view without swipes. There are two for a moment when one replaces the other. */
 const counts = new WeakMap<Swiped, number>();
 
 /**
- * For a page that is swiped itself, such as to read what is wider than the phone, or that nobody shall leave by a slip
- * of the finger: while it is in view, no swipe opens the menu or leads back.
+ * For a page that is swiped itself, such as to read something wider than the phone, or that the user must not leave by
+ * accident. While it is in view, no swipe opens the menu or leads back.
  */
 export function withoutSwipes(): void {
   const outlet = inject(IonRouterOutlet);

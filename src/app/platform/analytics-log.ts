@@ -6,7 +6,7 @@ import { onPhone } from './on-phone';
 type Parameters = Record<string, string | number | boolean>;
 
 /**
- * The phone's analytics and crash reports. Nobody waits for them, and their failures end here.
+ * The phone's analytics and crash reports. Calls return at once, and their failures are ignored.
  * In a browser the console's "verbose" messages show what a phone would send.
  */
 @Service()

@@ -3,10 +3,10 @@ import { App } from '@capacitor/app';
 import { firstValueFrom, fromEvent, merge, Subject } from 'rxjs';
 import { onPhone } from './on-phone';
 
-/** The app as the phone runs it; in a browser, a hidden tab is a paused app. */
+/** The app's life cycle on the phone. In a browser, a hidden tab counts as a paused app. */
 @Service()
 export class AppLife {
-  /** A phone also starts the app unseen, say to tell it that a place was reached. */
+  /** True if the phone started the app in the background, for example because the user reached a place. */
   readonly startedInBackground = document.hidden;
 
   private readonly pauses = new Subject<void>();
@@ -19,7 +19,7 @@ export class AppLife {
     void App.addListener('resume', () => this.resumes.next());
   }
 
-  /** Resolves when the user has the app before them: at once, unless the phone has started it unseen. */
+  /** Resolves once the app is visible: at once, unless the phone started it in the background. */
   async opened(): Promise<void> {
     if (document.hidden) await firstValueFrom(merge(this.resumed, fromEvent(document, 'visibilitychange')));
   }

@@ -3,7 +3,7 @@ import { AppLinks } from './app-links';
 import { openedWith } from './on-phone';
 
 describe('AppLinks', () => {
-  it('tells the link that started the app once, to the first subscriber', () => {
+  it('emits the link that started the app once, to the first subscriber', () => {
     vi.spyOn(openedWith, 'get').mockReturnValue('sentrova://start');
     const links = TestBed.inject(AppLinks);
     const told: string[] = [];

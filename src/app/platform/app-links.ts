@@ -6,8 +6,8 @@ import { onPhone, openedWith } from './on-phone';
 @Service()
 export class AppLinks {
   /**
-   * The addresses of links that open the app. The phone keeps the one that started it for the first listener and tells
-   * no other, so there is one, and it comes with the first subscriber. In a browser "?link=" stands for that link.
+   * The addresses of links that open the app. The phone keeps the link that started the app for the first listener
+   * only, so all subscribers share one listener, added with the first of them. In a browser, "?link=" sets it.
    */
   readonly opened = new Observable<string>((links) => {
     const link = openedWith.get('link');

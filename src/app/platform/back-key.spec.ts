@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { BackKey } from './back-key';
 
 describe('BackKey', () => {
-  it('is Escape in a browser: one press, one step back, and nobody else answers to it', () => {
+  it('treats Escape as the back key in a browser, once per press, and hides it from other listeners', () => {
     TestBed.inject(BackKey);
     const steps = vi.fn();
     const others = vi.fn();

@@ -12,8 +12,8 @@ export class BackKey {
   }
 
   /**
-   * Keeps the key from turning the page until the returned function is called; it does something else instead, or
-   * nothing. An alert above still closes by it, unless the priority is over 100.
+   * Stops the back key from leaving the page until the returned function is called; `onPress` runs instead. The key
+   * still closes an alert on top, unless the priority is over 100.
    */
   hold(priority = 99, onPress: () => void = () => undefined): () => void {
     const held = this.platform.backButton.subscribeWithPriority(priority, onPress);
@@ -21,7 +21,7 @@ export class BackKey {
   }
 }
 
-/** Ionic has its own answer to Escape; with both, one press would close two overlays. */
+/** Ionic handles Escape by itself, too: without stopping that, one press would close two overlays. */
 function escapeAsBackKey(event: KeyboardEvent): void {
   if (event.key !== 'Escape' || event.isComposing) return;
   event.stopImmediatePropagation();

@@ -7,12 +7,12 @@ import { Device } from './device';
 describe('BackgroundPosition', () => {
   const told: unknown[] = [];
   let position: BackgroundPosition;
-  /** The watches that the browser was asked for, each with its two answers. */
+  /** The position watches requested from the browser, each with its success and error callbacks. */
   const watches: [PositionCallback, PositionErrorCallback][] = [];
 
   beforeEach(async () => {
     told.length = watches.length = 0;
-    // jsdom has no positions.
+    // jsdom has no geolocation.
     const geolocation = { watchPosition: (...watch: (typeof watches)[0]) => watches.push(watch), clearWatch: vi.fn() };
     vi.stubGlobal('navigator', { geolocation, permissions: { query: () => Promise.resolve({ state: 'granted' }) } });
     await BackgroundGeolocation.stop();
@@ -25,7 +25,7 @@ describe('BackgroundPosition', () => {
     watches.at(-1)?.[0]({ coords: { latitude, longitude: -74 } } as GeolocationPosition);
   const fail = (code: unknown) => watches.at(-1)?.[1]({ code, message: '' } as GeolocationPositionError);
 
-  it('tells every position of one watch, however often it is started', async () => {
+  it('emits every position once, however often it is started', async () => {
     await Promise.all([position.start(), position.start()]);
     move(40);
     await position.start();
@@ -38,7 +38,7 @@ describe('BackgroundPosition', () => {
     expect(await position.status()).toEqual({ isRunning: true, locationServicesEnabled: true });
   });
 
-  it.each([1, 'NOT_AUTHORIZED'])('takes %j for a refusal, and can start again after it', async (code) => {
+  it.each([1, 'NOT_AUTHORIZED'])('reports error %j as a refusal, and can start again after it', async (code) => {
     await position.start();
     fail(code);
     expect(await position.status()).toMatchObject({ isRunning: false });
@@ -59,7 +59,7 @@ describe('BackgroundPosition', () => {
   it.each([
     ['ios', 20],
     ['android', 0],
-  ] as const)('has a phone with %s wake the app at %i places', async (os, count) => {
+  ] as const)('on %s, lets the phone wake the app at %i places', async (os, count) => {
     vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
     TestBed.resetTestingModule();
     TestBed.configureTestingModule({ providers: [{ provide: Device, useValue: { os } }] });

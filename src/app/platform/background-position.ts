@@ -7,25 +7,25 @@ import { onPhone } from './on-phone';
 export interface Position {
   latitude: number;
   longitude: number;
-  /** How many metres it may be off. */
+  /** The possible error in metres. */
   accuracy?: number;
 }
 
 const settings = {
   distanceFilter: 10,
-  // Without a message the phone stops telling once the app is in the background. Android shows both texts all the time.
+  // Without a message, the phone reports no positions in the background. Android shows both texts all the time.
   backgroundTitle: 'Sign-in reminders are on',
   backgroundMessage: 'Your location shows when you arrive and leave.',
-  // Indoors Android's satellites fall silent; an iPhone turns to Wi-Fi by itself.
+  // Android gets no satellite positions indoors; an iPhone switches to Wi-Fi by itself.
   networkFallback: true,
 };
 
-/** A phone's code, also when location services are off altogether, and a browser's. */
+/** The error codes of a phone (also sent when location services are off altogether) and of a browser. */
 const REFUSED = ['NOT_AUTHORIZED', '1'];
 const SERVICES_OFF = 'OS-PLUG-GLOC-0007';
 const REGIONS_OF_AN_APP = 20;
 
-/** Where the phone is, also while the app is in the background. In a browser the developer tools can set it. */
+/** The phone's position, also while the app is in the background. In a browser, the developer tools can set it. */
 @Service()
 export class BackgroundPosition {
   private readonly device = inject(Device);
@@ -36,19 +36,19 @@ export class BackgroundPosition {
 
   /** The position after every 10 metres of movement. */
   readonly fixes: Observable<Position> = this.found;
-  /** The user does not let the app know where the phone is. */
+  /** Emits when the user doesn't allow the app to use the location. */
   readonly refusals: Observable<void> = this.refused;
 
   /**
-   * Asks for the permissions when they are missing, unless it is told not to. Does nothing while it runs; after a refusal
-   * it tries again. Never rejects.
+   * Starts watching the position, unless that runs already; can be called again after a refusal. Asks for missing
+   * permissions unless `requestPermissions` is false. Never rejects.
    */
   async start(requestPermissions = true): Promise<void> {
     if (this.isRunning) return;
     this.isRunning = true;
     try {
       const { BackgroundGeolocation } = await import('@capgo/background-geolocation');
-      // The plugin holds on to a watch that was refused, and to that of a web view that was loaded anew.
+      // The plugin keeps a watch that was refused, and one from before the web view was reloaded.
       await BackgroundGeolocation.stop();
       await BackgroundGeolocation.start({ ...settings, requestPermissions }, (location, error) =>
         this.tell(location, error),
@@ -60,8 +60,8 @@ export class BackgroundPosition {
   }
 
   /**
-   * Asks for a position up to a minute old. Inside a building the watch may have to wait long for its first one. Only
-   * with location on, or the phone puts questions of its own. Never rejects.
+   * Looks up the position once (it may be a minute old), because the watch can take long to find its first one indoors.
+   * Call it only while location is on: otherwise the phone asks questions of its own. Never rejects.
    */
   async find(): Promise<void> {
     try {
@@ -73,7 +73,7 @@ export class BackgroundPosition {
     }
   }
 
-  /** Whether the phone tells the app where it is. Rejects when that can't be found out. */
+  /** Whether positions are being watched and location is permitted. Rejects if that can't be found out. */
   async status(): Promise<{ isRunning: boolean; locationServicesEnabled: boolean }> {
     const { Geolocation } = await import('@capacitor/geolocation');
     const locationServicesEnabled = await Geolocation.checkPermissions().then(
@@ -87,8 +87,8 @@ export class BackgroundPosition {
   }
 
   /**
-   * Lets an iPhone start the closed app unseen when the user enters or leaves one of these circles, which replace the
-   * former ones. It takes the first 20, and none unless the app may always know the position.
+   * Lets an iPhone start the closed app in the background when the user enters or leaves one of these circles, which
+   * replace the former ones. An iPhone takes only 20, and none unless the app may always use the location.
    */
   async wakeAt(circles: readonly (Position & { radius: number })[]): Promise<void> {
     if (!onPhone() || this.device.os !== 'ios') return;
@@ -105,7 +105,7 @@ export class BackgroundPosition {
   }
 
   private tell(location?: Location | null, error?: CallbackError): void {
-    // After most errors the phone goes on by itself, and the next position shows it.
+    // After most errors the phone goes on by itself, and the next position sets this to true again.
     this.isRunning = !!location;
     if (location) this.found.next(positionOf(location));
     else if (error?.code && REFUSED.includes(error.code)) this.refused.next();

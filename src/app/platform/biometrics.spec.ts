@@ -10,7 +10,7 @@ describe('Biometrics', () => {
         throw Object.assign(new Error(), { code: 'biometryLockout' });
       },
     ],
-  ])('tells %s from the rest', async (outcome, answer) => {
+  ])('resolves with %s', async (outcome, answer) => {
     vi.stubGlobal('confirm', answer);
     expect(await new Biometrics().verify('Scan')).toBe(outcome);
   });

@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { onPhone, standInSetting } from './on-phone';
 
-/** Verification by face or finger. A browser asks with a plain question; "?biometry=none" takes that away. */
+/** Verification by face or finger. A browser shows a plain question instead; "?biometry=none" makes it unavailable. */
 @Service()
 export class Biometrics {
   async isAvailable(): Promise<boolean> {
@@ -9,7 +9,7 @@ export class Biometrics {
     return (await BiometricAuth.checkBiometry()).isAvailable;
   }
 
-  /** "lockedOut" after too many failed attempts. */
+  /** Resolves with "lockedOut" after too many failed attempts. */
   async verify(reason: string): Promise<'verified' | 'failed' | 'lockedOut'> {
     const { BiometricAuth, BiometryErrorType } = await loadPlugin();
     try {

@@ -1,10 +1,10 @@
 import { Service } from '@angular/core';
 import { onPhone } from './on-phone';
 
-/** How bright the screen is, from 0 to 1; below 0 on Android while it is as the user has set it. */
+/** The screen's brightness from 0 to 1. On Android it is below 0 while the user's own setting applies. */
 @Service()
 export class Brightness {
-  /** A browser leaves the screen alone and only keeps the number. */
+  /** A browser can't change the screen, so it only remembers the number. */
   private inBrowser = 0.5;
 
   async get(): Promise<number> {

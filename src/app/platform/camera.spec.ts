@@ -23,7 +23,7 @@ describe('Camera', () => {
   it.each([
     ['prompt', 'granted', true],
     ['prompt', 'denied', false],
-  ])('waits for the return from the question for permission (%s, %s)', async (before, after, expected) => {
+  ])('waits until the app is resumed after the permission question (%s, then %s)', async (before, after, expected) => {
     Object.assign(answers, { checkPermissions: { camera: before }, requestPermissions: { camera: after } });
     const steps: string[] = [];
     const asked = TestBed.inject(Camera).askPermission();
@@ -34,7 +34,7 @@ describe('Camera', () => {
     expect([await asked, steps]).toEqual([expected, ['return', 'answer']]);
   });
 
-  it('asks nobody who has permitted it', async () => {
+  it("doesn't ask again once permission is granted", async () => {
     Object.assign(answers, { checkPermissions: { camera: 'granted' }, requestPermissions: { camera: 'denied' } });
     expect(await TestBed.inject(Camera).askPermission()).toBe(true);
   });

@@ -6,7 +6,7 @@ import { onPhone } from './on-phone';
 const longestSide = 800;
 const quality = 80;
 
-/** Whether there is no picture because the app may not use the photo library: only iPhones ask about that. */
+/** Whether a picture is missing because the app may not use the photo library. Only iPhones ask for that permission. */
 export const isForbidden = (error: unknown): boolean => String(error).includes('denied access');
 
 /** The camera and the photo library; a browser picks a file for both. */
@@ -14,22 +14,22 @@ export const isForbidden = (error: unknown): boolean => String(error).includes('
 export class Camera {
   private readonly life = inject(AppLife);
 
-  /** Whether the app may take photos. Whoever had to decide about it is back in the app when this resolves. */
+  /** Resolves with whether the app may take photos, once the user is back from the phone's question. */
   async askPermission(): Promise<boolean> {
     if (!onPhone()) return true;
     const { Camera: PhoneCamera } = await import('@capacitor/camera');
     if ((await PhoneCamera.checkPermissions()).camera === 'granted') return true;
-    // To an Android phone the question is a way out of the app, and its answer comes before the return.
+    // Android pauses the app for the question, and answers before the app has resumed.
     const returned = firstValueFrom(this.life.resumed);
     const { camera } = await PhoneCamera.requestPermissions({ permissions: ['camera'] });
     await Promise.race([returned, new Promise((resolve) => setTimeout(resolve, 500))]);
     return camera === 'granted';
   }
 
-  /** One upright JPEG of at most 800 by 800 pixels, as a data address. Rejects when the user takes none. */
+  /** Resolves with an upright JPEG of at most 800 by 800 pixels, as a data URL. Rejects if the user cancels. */
   async getPicture(from: 'camera' | 'library'): Promise<string> {
     const { Camera: PhoneCamera, CameraResultType, CameraSource } = await import('@capacitor/camera');
-    // The plugin's newer calls hand out library pictures as they are: of any size, also in formats that no web view shows.
+    // The plugin's newer calls return library pictures unchanged: in any size, and in formats that no web view shows.
     const { dataUrl = '' } = await PhoneCamera.getPhoto({
       source: from === 'camera' ? CameraSource.Camera : CameraSource.Photos,
       resultType: CameraResultType.DataUrl,
@@ -42,7 +42,7 @@ export class Camera {
   }
 }
 
-/** What a phone makes of a picture before it hands it out. */
+/** Does in a browser what a phone does by itself: scales the picture down and converts it to JPEG. */
 async function asPhonePicture(file: string): Promise<string> {
   const image = new Image();
   image.src = file;

@@ -14,7 +14,7 @@ describe('CodeScanner', () => {
 
   const failure = (code: string) => Object.assign(new Error('No camera'), { code });
 
-  it('tells a user who gives up from a phone that fails', async () => {
+  it('returns undefined if the user cancels, and rejects if the scan fails', async () => {
     const scanner = new CodeScanner();
     bridge.nativePromise.mockResolvedValueOnce({ ScanResult: 'a code' });
     expect(await scanner.scan()).toBe('a code');

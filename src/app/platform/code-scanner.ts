@@ -3,7 +3,7 @@ import type { CapacitorBarcodeScannerOptions, CapacitorBarcodeScannerPlugin } fr
 import { registerPlugin } from '@capacitor/core';
 import { onPhone } from './on-phone';
 
-/** All kinds of codes, the camera at the back, and the phone held either way. An iPhone wants every member. */
+/** All kinds of codes, the back camera, the phone held either way. An iPhone requires every member. */
 const options: CapacitorBarcodeScannerOptions = {
   hint: 17,
   cameraDirection: 1,
@@ -18,10 +18,10 @@ const CANCELLED = 'OS-PLUG-BARC-0006';
 /** Reads bar and QR codes through the phone's camera; a browser asks for the text of a code. */
 @Service()
 export class CodeScanner {
-  /** The phone's half alone: the package's own script brings a whole scanner for browsers. */
+  /** Registered here because the package's own script would load a whole scanner for browsers. */
   private readonly scanner = registerPlugin<CapacitorBarcodeScannerPlugin>('CapacitorBarcodeScanner');
 
-  /** What the code says; nothing when the user has given up. Rejects when the phone can't scan, and says why. */
+  /** Returns the code's text, or undefined if the user cancels. Rejects with the reason if the phone can't scan. */
   async scan(): Promise<string | undefined> {
     if (!onPhone()) return prompt('Text of the code') ?? undefined;
     try {

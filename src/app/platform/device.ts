@@ -3,18 +3,18 @@ import { Capacitor } from '@capacitor/core';
 import { Device as Phone } from '@capacitor/device';
 import { onPhone, standInSetting } from './on-phone';
 
-/** The phone itself. The app's start loads its facts before anybody asks for them, so reading them never waits. */
+/** Facts about the phone. They are loaded when the app starts, so reading them never waits. */
 @Service()
 export class Device {
   readonly os = (onPhone() ? Capacitor.getPlatform() : standInSetting('os')) === 'android' ? 'android' : 'ios';
   readonly osName = this.os === 'ios' ? 'iOS' : 'Android';
-  /** Where an order or a background check comes from, as their back ends are told. */
+  /** The source that back ends expect with an order or a background check. */
   readonly source = `mobile_${this.osName}`;
   id: string | undefined;
   model = '';
   osVersion = '';
 
-  /** A fact that the phone doesn't tell stays empty; the app starts without it. */
+  /** Facts that the phone doesn't provide stay empty; the app starts without them. */
   async load(): Promise<void> {
     const [id, info] = await Promise.allSettled([Phone.getId(), Phone.getInfo()]);
     if (id.status === 'fulfilled') this.id = id.value.identifier || undefined;

@@ -4,7 +4,7 @@ import { Service } from '@angular/core';
 @Service()
 export class Dialer {
   open(number: string): void {
-    // Numbers are written for people; an iPhone takes none with blanks.
+    // Numbers contain blanks for readability, but an iPhone doesn't accept them.
     location.href = `tel:${number.replace(/\s/g, '')}`;
   }
 }

@@ -8,7 +8,7 @@ describe('FileViewer', () => {
 
   beforeEach(() => {
     vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
-    // What a phone tells the page about its plugins, and the way to them.
+    // What a phone puts into the page so that it can call the plugins.
     const PluginHeaders = [{ name: 'FileOpener', methods: [{ name: 'open', rtype: 'promise' }] }];
     Object.assign(Capacitor, { PluginHeaders, nativePromise });
   });
@@ -25,7 +25,7 @@ describe('FileViewer', () => {
     await opened;
   });
 
-  it('tells that there is no viewer', async () => {
+  it('rejects if no viewer can open the file', async () => {
     nativePromise.mockRejectedValue(new Error('Activity not found'));
     await expect(TestBed.inject(FileViewer).open(path, 'application/zip')).rejects.toThrow('Activity not found');
   });

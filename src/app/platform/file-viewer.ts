@@ -8,12 +8,12 @@ import { SystemBrowser } from './system-browser';
 export class FileViewer {
   private readonly browser = inject(SystemBrowser);
 
-  /** Resolves once a viewer is open, rejects when none can show the file. */
+  /** Resolves once a viewer is open. Rejects if no viewer can show the file. */
   async open(path: string, mimeType: string): Promise<void> {
     if (!onPhone()) return this.openTab(path, mimeType);
     const { FileOpener } = await import('@capacitor-community/file-opener');
     const closed = FileOpener.open({ filePath: pluginPath(path).path, contentType: mimeType });
-    // An iPhone refuses at once, but otherwise answers only when the user has closed the viewer.
+    // An iPhone rejects at once, but resolves only when the user closes the viewer.
     await Promise.race([closed, new Promise((resolve) => setTimeout(resolve, 1000))]);
   }
 

@@ -6,7 +6,7 @@ describe('Files', () => {
   const text = (content: string) => new Blob([content], { type: 'text/plain' });
   const size = async (path: string) => (await Filesystem.stat({ path }).catch(() => undefined))?.size;
 
-  it('makes the folders that a file needs, replaces it, and removes all of it', async () => {
+  it('creates missing folders, replaces a file, and removes a folder with its contents', async () => {
     const files = TestBed.inject(Files);
     const folder = `${await files.directory('Data')}2024-03-05`;
     const badge = `${folder}/of Ann/AB 12.pdf`;
@@ -20,7 +20,7 @@ describe('Files', () => {
     expect(await size(badge)).toBeUndefined();
   });
 
-  it('has nothing against removing what is not there', async () => {
+  it("ignores the removal of a file or folder that doesn't exist", async () => {
     const files = TestBed.inject(Files);
     const file = `${await files.directory('Data')}key.pdf`;
     await files.write(file, text('one'));

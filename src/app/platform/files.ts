@@ -2,32 +2,32 @@ import { Service } from '@angular/core';
 import type { Directory } from '@capacitor/filesystem';
 import { onPhone } from './on-phone';
 
-/** The app's own files, by their whole paths. A browser keeps them in IndexedDB. */
+/** The app's own files, by full path. A browser keeps them in IndexedDB. */
 @Service()
 export class Files {
-  /** Its path, which ends in "/". An iPhone may move it when the app is updated. */
+  /** Returns the folder's path, ending in "/". An iPhone may move the folder when the app is updated. */
   async directory(name: 'Documents' | 'Data' | 'External'): Promise<string> {
     const { Directory, Filesystem } = await import('@capacitor/filesystem');
-    // "Data" itself is an iPhone's Documents folder, which goes to the cloud. On Android both are the same.
+    // An iPhone's `Directory.Data` is the Documents folder, which goes to the cloud. On Android both are the same.
     const directory = name === 'Data' ? Directory.LibraryNoCloud : Directory[name];
     const { uri } = await Filesystem.getUri({ path: '', directory });
     return uri.replace(/\/?$/, '/');
   }
 
-  /** Makes the folders that are missing, and replaces a file that is there. */
+  /** Creates missing folders, and replaces an existing file. */
   async write(path: string, content: Blob): Promise<void> {
     const { Filesystem } = await import('@capacitor/filesystem');
     const data = onPhone() ? await asBase64(content) : content;
     await Filesystem.writeFile({ ...pluginPath(path), data, recursive: true });
   }
 
-  /** Does nothing when there is no such file. */
+  /** Does nothing if the file doesn't exist. */
   async remove(path: string): Promise<void> {
     const { Filesystem } = await import('@capacitor/filesystem');
     if (await this.exists(path)) await Filesystem.deleteFile(pluginPath(path));
   }
 
-  /** With all that is in it. Does nothing when there is no such folder. */
+  /** Removes the folder with its contents. Does nothing if it doesn't exist. */
   async removeFolder(path: string): Promise<void> {
     const { Filesystem } = await import('@capacitor/filesystem');
     if (await this.exists(path)) await Filesystem.rmdir({ ...pluginPath(path), recursive: true });
@@ -42,16 +42,16 @@ export class Files {
   }
 }
 
-/** A path as the plugins take it. */
+/** Converts a path to what the plugins expect. */
 export function pluginPath(path: string): { path: string; directory?: Directory } {
-  // An iPhone takes no address with a blank in it. What is encoded already, as its own directories are, stays so.
+  // An iPhone accepts no blanks in a URL. `URL` keeps what is encoded already, such as the phone's own directories.
   if (onPhone()) return { path: new URL(path).href };
-  // The browser's plugin makes folders only in a directory that it is told apart.
+  // The browser's plugin creates folders only if the directory is passed separately.
   const [directory, ...names] = path.split('/').filter(Boolean);
   return { path: names.join('/'), directory: directory as Directory };
 }
 
-/** Only text crosses over to the phone. */
+/** Only text can be passed to the phone. */
 function asBase64(content: Blob): Promise<string> {
   return new Promise((resolve, reject) => {
     const reader = new FileReader();

@@ -23,12 +23,12 @@ describe('InAppBrowser', () => {
       vi.stubGlobal('cordova', { InAppBrowser: { open: openPage } });
     });
 
-    it('has a close button on both systems', () => {
+    it('shows a close button on iPhones and on Android', () => {
       open('location=no,toolbar=yes');
       expect(openPage).toHaveBeenCalledWith('https://x.example/start', '_blank', 'location=no,toolbar=yes,footer=yes');
     });
 
-    it('takes a page that the next one replaced for no error', () => {
+    it('reports no load error when another page replaces the one that is loading', () => {
       open('');
       for (const code of [-999, -6]) page.dispatchEvent(Object.assign(new Event('loaderror'), { code }));
       expect(told).toEqual([expect.objectContaining({ code: -6 })]);
@@ -50,14 +50,14 @@ describe('InAppBrowser', () => {
     });
     afterEach(() => dialog()?.remove());
 
-    it('waits hidden until it is shown', () => {
+    it('stays hidden until it is shown, with "hidden=yes"', () => {
       const page = open('hidden=yes');
       expect(dialog()?.open).toBe(false);
       page.show();
       expect(dialog()?.open).toBe(true);
     });
 
-    it('hears the JSON texts of its own page only', () => {
+    it('passes on only JSON messages from its own page', () => {
       open('');
       const post = (data: string, source: Window | null) =>
         window.dispatchEvent(new MessageEvent('message', { data, source }));
@@ -67,7 +67,7 @@ describe('InAppBrowser', () => {
       expect(told).toEqual([{ type: 'message', data: { from: 'page' } }]);
     });
 
-    it('tells once that it closed, after the call that closed it', async () => {
+    it('emits "exit" once, after `close` has returned', async () => {
       const page = open('');
       document.querySelector('dialog button')?.dispatchEvent(new Event('click'));
       page.close();

@@ -8,7 +8,7 @@ interface LoadEvent {
   url: string;
 }
 
-/** What an open page tells, by the event's name. */
+/** The events of an open page, by name. */
 export interface BrowserEvents {
   loadstart: LoadEvent;
   loadstop: LoadEvent;
@@ -23,12 +23,12 @@ export interface BrowserHandle {
   /** Shows a page that was opened with "hidden=yes". */
   show(): void;
   close(): void;
-  /** Runs in the page that is loaded now. */
+  /** Runs the script in the page that is loaded now. */
   executeScript(script: { code: string }): void;
   on<E extends keyof BrowserEvents>(event: E): Observable<BrowserEvents[E]>;
 }
 
-/** "_system" leaves the page to the system browser, which tells nothing. */
+/** "_system" opens the page in the system browser, which sends no events. */
 export type BrowserTarget = '_blank' | '_system';
 
 /** A browser window inside the app; in a browser, a frame over the page. */
@@ -47,8 +47,8 @@ export class InAppBrowser {
 }
 
 /**
- * An iPhone's codes for a page that did not fail: the next one replaced it while it was loading, as after a double tap on
- * a link, or it was left to another app, as with "mailto:".
+ * Error codes that an iPhone sends although the page didn't fail: another page replaced it while it was loading, as
+ * after a double tap on a link, or another app opened it, as with "mailto:".
  */
 const givenUp = [-999, 102];
 
@@ -91,9 +91,10 @@ class PhonePage implements BrowserHandle {
 }
 
 /**
- * A browser tells less of a framed page than a phone does. Loading is told when it is over. A page of another origin
- * keeps its later addresses to itself and gets a script's text as a message; it talks to the app by
- * `parent.postMessage(json, '*')`, and can show an address by moving on to one of the app's own origin.
+ * The frame that stands in for a phone's in-app browser. It reports less: "loadstart" comes only when loading has
+ * ended. If the page is of another origin, its later addresses stay unknown, and a script is posted to it as a message
+ * instead of being run. Such a page can send JSON to the app with `parent.postMessage(json, '*')`, and report an
+ * address by moving on to one of the app's own origin.
  */
 class FramedPage implements BrowserHandle {
   private readonly events = new Subject<BrowserEvents[keyof BrowserEvents]>();
@@ -161,7 +162,7 @@ class FramedPage implements BrowserHandle {
     try {
       this.events.next({ type: 'message', data: JSON.parse(data as string) as unknown });
     } catch {
-      // Not for the app: pages post all kinds of messages.
+      // Pages post all kinds of messages; one that isn't JSON isn't meant for the app.
     }
   };
 }

@@ -3,13 +3,13 @@ import { Capacitor } from '@capacitor/core';
 import { Keyboard as PhoneKeyboard } from '@capacitor/keyboard';
 import { fromEvent } from 'rxjs';
 
-/** The keyboard on the screen. The phone tells the window of it; a browser has none. */
+/** The on-screen keyboard. A phone reports it through events on the window; a browser has none. */
 @Service()
 export class Keyboard {
   readonly shown = fromEvent(window, 'keyboardDidShow');
   readonly hidden = fromEvent(window, 'keyboardDidHide');
 
-  /** Keeps the bar with "Done" above the keys, and the page from scrolling when they open. Only iPhones have either. */
+  /** On iPhones, shows the bar with "Done" above the keyboard and stops the page from scrolling when it opens. */
   async setUp(): Promise<void> {
     if (Capacitor.getPlatform() !== 'ios') return;
     await PhoneKeyboard.setAccessoryBarVisible({ isVisible: true });

@@ -8,12 +8,16 @@ import { LocalNotificationRecord, LocalNotifications } from './local-notificatio
 describe('LocalNotifications', () => {
   const now = Date.UTC(2024, 2, 5, 14);
   const record = (more: Partial<LocalNotificationRecord> = {}): LocalNotificationRecord => ({
-    ...{ id: 7, type: 'SIGNIN', text: 'Sign in?', data: { badgeNumber: null }, trigger: { at: now + 5000 } },
+    id: 7,
+    type: 'SIGNIN',
+    text: 'Sign in?',
+    data: { badgeNumber: null },
+    trigger: { at: now + 5000 },
     ...more,
   });
 
   describe('in a browser', () => {
-    it('shows a banner in time, which stays until it is tapped, also after a reload', async () => {
+    it('shows a banner on time, even after a reload, until it is tapped', async () => {
       vi.useFakeTimers({ now });
       const told: string[] = [];
       const start = () => {
@@ -41,7 +45,7 @@ describe('LocalNotifications', () => {
   });
 
   describe('on a phone', () => {
-    /** What the plugin got to schedule. */
+    /** Returns what the plugin was asked to schedule. */
     const schedule = async (os: Device['os'], scheduled: LocalNotificationRecord): Promise<LocalNotificationSchema> => {
       vi.useFakeTimers({ toFake: ['Date'], now });
       vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
@@ -52,7 +56,7 @@ describe('LocalNotifications', () => {
       return plugin.mock.lastCall![0].notifications[0]!;
     };
 
-    it('gives a record back whole, whatever it holds', async () => {
+    it('returns scheduled records unchanged', async () => {
       const notification = await schedule('ios', record());
       vi.spyOn(Plugin.prototype, 'getAll').mockResolvedValue({
         notifications: [notification, { ...notification, extra: null }],
@@ -60,14 +64,14 @@ describe('LocalNotifications', () => {
       expect(await TestBed.inject(LocalNotifications).scheduled()).toEqual([record()]);
     });
 
-    it("keeps ids within Android's 32 bits, and those of reminders away from those of visits", async () => {
+    it("maps large ids to negative ones within Android's 32 bits, and keeps small ids", async () => {
       const { id } = await schedule('android', record({ id: now }));
       expect(id).toBeLessThan(0);
       expect(id).toBe(id | 0);
       expect((await schedule('android', record())).id).toBe(7);
     });
 
-    it('tells a tap once, though Android repeats it when the app is opened from the recent ones', async () => {
+    it('emits a tap once, though Android repeats it when the app is opened from the recent apps', async () => {
       const notification = await schedule('android', record());
       const told: LocalNotificationRecord[] = [];
       const addListener = vi
@@ -80,7 +84,7 @@ describe('LocalNotifications', () => {
       expect(told).toEqual([record()]);
     });
 
-    it('shows at once on Android what is due soon', async () => {
+    it('shows a notification that is due soon at once on Android', async () => {
       expect((await schedule('android', record())).schedule?.at).toEqual(new Date(now));
     });
   });

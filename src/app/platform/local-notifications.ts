@@ -4,12 +4,12 @@ import { Observable, share, Subject } from 'rxjs';
 import { Device } from './device';
 import { onPhone } from './on-phone';
 
-/** A notification about a visit. It comes back as it was scheduled when it fires and when it is tapped. */
+/** A notification about a visit. When it fires or is tapped, it comes back as it was scheduled. */
 export interface LocalNotificationRecord {
   id: number;
   type: 'SIGNIN' | 'SIGNOUT' | 'SCHEDULED' | 'REMINDER' | 'PIN_EXPIRY';
   text: string;
-  /** What the answer to a tap works with: a visit or a fence. */
+  /** The visit or fence that a tap is about. */
   data: unknown;
   /** The visit that a "REMINDER" is about. */
   isReminderId?: number;
@@ -20,25 +20,25 @@ export interface LocalNotificationRecord {
 /** Notifications that the phone shows at their time, also over the app itself. A browser shows them on the page. */
 @Service({ factory: () => (onPhone() ? new PhoneNotifications() : new Banners()) })
 export abstract class LocalNotifications {
-  /** The tap that started the app waits for the first subscriber. */
+  /** Emits tapped notifications. If a tap started the app, it waits for the first subscriber. */
   abstract readonly tapped: Observable<LocalNotificationRecord>;
-  /** Told only while the app runs. */
+  /** Emits notifications that fire while the app runs. */
   abstract readonly fired: Observable<LocalNotificationRecord>;
 
-  /** Resolves when the user has answered, whatever the answer. */
+  /** Resolves once the user has answered, even with a refusal. */
   abstract requestPermission(): Promise<unknown>;
-  /** Those whose time is still to come. */
+  /** Resolves with the notifications that haven't fired yet. */
   abstract scheduled(): Promise<LocalNotificationRecord[]>;
-  /** Those that have fired and still wait for an answer. */
+  /** Resolves with the notifications that have fired and haven't been answered yet. */
   abstract triggered(): Promise<LocalNotificationRecord[]>;
   abstract schedule(record: LocalNotificationRecord): Promise<unknown>;
-  /** Takes it off the schedule. */
+  /** Removes a notification from the schedule. */
   abstract cancel(id: number): Promise<unknown>;
-  /** Takes it away from where the phone shows what has fired. */
+  /** Removes a fired notification from the phone's list. */
   abstract clear(id: number): Promise<unknown>;
 }
 
-/** Android counts notifications in 32 bits; ids beyond, such as points in time, go below zero, where no other is. */
+/** Android's ids have 32 bits. Larger ones, such as timestamps, become negative, where they match no other id. */
 const systemId = (id: number): number => (id === (id | 0) ? id : -(id % 2 ** 31) - 1);
 
 const LAST_TAP = 'last tapped notification';
@@ -67,9 +67,9 @@ class PhoneNotifications extends LocalNotifications {
     return (await Plugin.getAll({ state: 'TRIGGERED' })).notifications.flatMap(recordOf);
   }
   async schedule(record: LocalNotificationRecord) {
-    // Android's plugin would ask again after a refusal, and a second one is final.
+    // Android's plugin would ask for permission again after a refusal, and a second refusal is final.
     if (this.os === 'android' && (await Plugin.checkPermissions()).display !== 'granted') return;
-    // Android's alarms come when it suits the phone, unless the user grants more: what is due shows at once.
+    // Without a further permission, Android delays alarms as it likes, so a notification that is due shows at once.
     const isDue = this.os === 'android' && record.trigger.at < Date.now() + 10_000;
     const notification: LocalNotificationSchema = {
       id: systemId(record.id),
@@ -79,9 +79,9 @@ class PhoneNotifications extends LocalNotifications {
       schedule: { at: new Date(isDue ? Date.now() : record.trigger.at), allowWhileIdle: true },
       isExactNotification: false,
       foreground: true,
-      // An iPhone is silent without a name, and takes its own sound for one that it doesn't find.
+      // Without a name, an iPhone plays no sound; for an unknown name, it plays its own.
       sound: 'default',
-      // As one text: an iPhone refuses records with a null in them.
+      // As JSON text, because an iPhone refuses records that contain null.
       extra: { record: JSON.stringify(record) },
     };
     await Plugin.schedule({ notifications: [notification] });
@@ -94,20 +94,20 @@ class PhoneNotifications extends LocalNotifications {
   }
 }
 
-/** Listens from the first subscriber on, who gets what the phone has kept until then. */
+/** Adds the listener with the first subscriber, which then gets the events that the phone has kept. */
 function told(listen: (tell: (notification: LocalNotificationSchema) => void) => unknown) {
   return new Observable<LocalNotificationRecord>((records) => {
     listen((notification) => recordOf(notification).forEach((record) => records.next(record)));
   }).pipe(share({ resetOnRefCountZero: false }));
 }
 
-/** Nothing for a notification that an earlier release of the app left behind. */
+/** Returns an empty list for a notification from an earlier release of the app. */
 function recordOf({ extra }: { extra?: unknown }): LocalNotificationRecord[] {
   const text = (extra as { record?: string } | undefined)?.record;
   return text ? [JSON.parse(text) as LocalNotificationRecord] : [];
 }
 
-/** A browser's stand-in: a banner that can be tapped. Like a phone, it remembers what is scheduled. */
+/** The stand-in for a browser: a banner that can be tapped. Like a phone, it remembers scheduled notifications. */
 class Banners extends LocalNotifications {
   readonly tapped = new Subject<LocalNotificationRecord>();
   readonly fired = new Subject<LocalNotificationRecord>();

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Network } from './network';
 
 describe('Network', () => {
-  it('notices when the signal goes and comes back', async () => {
+  it('follows the connection when it is lost and comes back', async () => {
     const network = TestBed.inject(Network);
     await vi.waitFor(() => {
       window.dispatchEvent(new Event('offline'));

@@ -1,12 +1,12 @@
 import { Capacitor } from '@capacitor/core';
 
-/** False in a browser, where every facility of the phone has a stand-in. */
+/** False in a browser, where every feature of the phone has a stand-in. */
 export const onPhone = (): boolean => Capacitor.isNativePlatform();
 
-/** The query of the address that the page was opened with; the first move through the app replaces it. */
+/** The query that the page was opened with. It is read at the start, because the first navigation replaces it. */
 export const openedWith = new URLSearchParams(location.search);
 
-/** How the address sets up a stand-in, such as "?os=android". The tab remembers it, so a reload further in keeps it. */
+/** A stand-in's setting from the address, such as "?os=android". The tab remembers it, so it survives a reload. */
 export function standInSetting(name: string): string | null {
   const asked = openedWith.get(name);
   if (asked !== null) sessionStorage.setItem(name, asked);

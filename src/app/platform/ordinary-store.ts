@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { Preferences } from '@capacitor/preferences';
 
-/** Texts by key, gone when the app is removed from the phone. */
+/** Texts by key. They are deleted when the app is removed from the phone. */
 @Service()
 export class OrdinaryStore {
   async get(key: string): Promise<string | null> {

@@ -1,10 +1,10 @@
 import { Service } from '@angular/core';
 import { CapacitorHttp } from '@capacitor/core';
 
-/** Pages of other sites, asked for as any visitor would. A phone gets them whatever origin the app has. */
+/** Reads pages of other sites as any visitor would. On a phone, the app's origin doesn't matter (no CORS). */
 @Service()
 export class OutsidePage {
-  /** The page's text. Rejects when there is no answer within half a minute, or none that is a page. */
+  /** Resolves with the page's text. Rejects if the site sends an error, or nothing for half a minute. */
   async read(url: string): Promise<string> {
     const limits = { connectTimeout: 30_000, readTimeout: 30_000 };
     const answer = await CapacitorHttp.get({ url, responseType: 'text', ...limits });

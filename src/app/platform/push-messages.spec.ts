@@ -9,7 +9,7 @@ describe('PushMessages', () => {
     TestBed.inject(PushMessages).received.subscribe((message) => told.push(message));
   };
 
-  it('takes messages sent by hand in a browser', () => {
+  it('receives messages sent by hand in a browser', () => {
     listen();
     const detail: PushMessage = { message_id: '7', title: 'Badge ready', tap: true };
     window.dispatchEvent(new CustomEvent('push-message', { detail }));
@@ -17,7 +17,7 @@ describe('PushMessages', () => {
   });
 
   describe('on a phone', () => {
-    /** What the phone keeps for the first who listens, by event. */
+    /** The events that the phone keeps for the first listener, by name. */
     let kept: Record<string, object[]>;
     const bridge = {
       PluginHeaders: [{ name: 'FirebaseMessaging', methods: [{ name: 'addListener' }] }],
@@ -39,13 +39,13 @@ describe('PushMessages', () => {
       ['iPhone', 'notificationActionPerformed', onIphone, { ...message, title: 'Ready', sender: '42', tap: true }],
       ['Android', 'notificationReceived', { id: '0:1', title: 'Ready', data: message }, { ...message, title: 'Ready' }],
       ['Android', 'notificationActionPerformed', onAndroid, { ...message, sender: '42', tap: true }],
-    ])('reads what %s tells with %s', async (_, event, notification, expected) => {
+    ])('reads a message from %s with the event %s', async (_, event, notification, expected) => {
       kept = { [event]: [{ actionId: 'tap', notification }] };
       listen();
       await vi.waitFor(() => expect(told).toEqual([expected]));
     });
 
-    it('tells a tap once, though Android repeats it when the app is opened from the recent ones', async () => {
+    it('emits a tap once, though Android repeats it when the app is opened from the recent apps', async () => {
       const taps = ['7', '7', '8'].map((id) => ({ actionId: 'tap', notification: { id, data: { message_id: id } } }));
       kept = { notificationActionPerformed: taps };
       listen();

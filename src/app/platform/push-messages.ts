@@ -3,32 +3,35 @@ import type { Notification } from '@capacitor-firebase/messaging';
 import { fromEvent, map, Observable, share } from 'rxjs';
 import { onPhone } from './on-phone';
 
-/** A message of the service, as it reaches the app. */
+/** A push message from the service. */
 export interface PushMessage {
   /** Its id in the message center. */
   message_id?: string;
   messageType?: string;
-  /** Whether the user tapped it where the phone lists what has come. */
+  /** Whether the user tapped the message among the phone's notifications. */
   tap?: boolean;
-  /** Android doesn't tell it of a tapped message. */
+  /** Missing if the message was tapped on Android. */
   title?: string;
-  /** The number of the sending project; Android tells it only of a tapped message. */
+  /** The number of the sending project. Android provides it only if the message was tapped. */
   sender?: string;
 }
 
-/** Messages that the service sends to this phone. In a browser whoever tests the app sends them. */
+/** Push messages from the service to this phone. In a browser, the tester sends them by hand. */
 @Service({ factory: () => (onPhone() ? new PhoneMessages() : new HandmadeMessages()) })
 export abstract class PushMessages {
-  /** What arrives while the app runs, and what is tapped. The tap that started the app waits for the first subscriber. */
+  /**
+   * Messages that arrive while the app runs, and messages that are tapped. If a tap started the app, its message waits
+   * for the first subscriber.
+   */
   abstract readonly received: Observable<PushMessage>;
 
-  /** Never asks the user. */
+  /** Only checks; doesn't ask the user. */
   abstract isPermitted(): Promise<boolean>;
-  /** Asks a user who has not decided yet. */
+  /** Asks the user, unless they have decided already. */
   abstract requestPermission(): Promise<boolean>;
-  /** What the service reaches this phone by; no one else should learn it. Rejects while the phone has none to give. */
+  /** The address for messages to this phone; keep it secret. Rejects if the phone has no token yet. */
   abstract token(): Promise<string>;
-  /** Ends the delivery and drops the token; without a signal an iPhone may take long over it. */
+  /** Stops messages and deletes the token. On an iPhone without a signal this can take long. */
   abstract unregister(): Promise<void>;
 }
 
@@ -77,7 +80,7 @@ function messageOf({ title, data }: Notification): PushMessage {
   return { message_id, messageType, title, sender: fields['google.c.sender.id'] ?? fields['from'] };
 }
 
-/** Dispatch a `CustomEvent` named "push-message" on the window, with a `PushMessage` as its `detail`. */
+/** Dispatch a `CustomEvent` "push-message" on the window to send a message; its `detail` is a `PushMessage`. */
 class HandmadeMessages extends PushMessages {
   readonly received = fromEvent<CustomEvent<PushMessage>>(window, 'push-message').pipe(map(({ detail }) => detail));
 

@@ -31,7 +31,7 @@ describe('RealtimeValue', () => {
     stop = () => subscription.unsubscribe();
   });
 
-  it('puts the value together from what changes in it', () => {
+  it('applies changes of members to the value', () => {
     const { latest: source } = FakeSource;
     expect(source.url).toBe('https://x.example/.json');
     source.tell('put', '/', { isOn: true, page: { url: 'a' } });
@@ -46,7 +46,7 @@ describe('RealtimeValue', () => {
     ]);
   });
 
-  it('tells nothing when there is no answer, but takes nothing back', () => {
+  it('emits null if there is no first answer, but keeps the last value if the connection is lost', () => {
     const { latest: source } = FakeSource;
     source.onerror!();
     source.tell('put', '/', { isOn: true });
@@ -54,7 +54,7 @@ describe('RealtimeValue', () => {
     expect(told).toEqual([null, { isOn: true }]);
   });
 
-  it('asks again after an answer that is none, as long as somebody listens', () => {
+  it('connects again after a failed answer, until it is unsubscribed', () => {
     const { latest: first } = FakeSource;
     first.close();
     first.onerror!();

@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { Observable } from 'rxjs';
 
-/** What a "put" or "patch" tells: a new value, or changed members, at a path inside the database. */
+/** The content of a "put" (a new value) or "patch" (changed members), at a path inside the database. */
 interface Change {
   path: string;
   data: unknown;
@@ -11,8 +11,8 @@ interface Change {
 @Service()
 export class RealtimeValue {
   /**
-   * Tells the value now and whenever it changes, for as long as somebody listens. Without an answer it tells nothing,
-   * which is null, and goes on asking; what it has told before stays true when the signal goes.
+   * Emits the value now and whenever it changes. If the database can't be reached at first, emits null and goes on
+   * trying. If the connection is lost later, the last value holds.
    */
   watch<T>(database: string): Observable<T | null> {
     return new Observable((values) => {
@@ -28,14 +28,14 @@ export class RealtimeValue {
             tell(changed(root, change.path.split('/').filter(Boolean), change.data, type === 'patch'));
           });
         }
-        // The database's rules forbid it: there is no use in asking again.
+        // The database's rules forbid reading, so trying again is of no use.
         source.addEventListener('cancel', () => {
           source.close();
           tell(null);
         });
         source.onerror = () => {
           if (root === undefined) tell(null);
-          // After an answer that is no stream it does not try again by itself.
+          // If the answer wasn't a stream, the browser doesn't reconnect by itself.
           if (source.readyState === EventSource.CLOSED) again = setTimeout(open, 60_000);
         };
       };

@@ -2,15 +2,15 @@ import { Service } from '@angular/core';
 import { KeychainAccess, SecureStorage } from '@aparajita/capacitor-secure-storage';
 import { Capacitor } from '@capacitor/core';
 
-/** Texts by key that the phone encrypts; a browser, used for development only, doesn't. */
+/** Texts by key, encrypted by the phone. A browser, used for development only, doesn't encrypt them. */
 @Service()
 export class SecureStore {
-  /** An iPhone keeps them when the app is removed, and hands them to the app when it is installed again. */
+  /** An iPhone keeps the texts when the app is removed, and the app finds them when it is installed again. */
   readonly outlivesApp = Capacitor.getPlatform() === 'ios';
 
   /**
-   * Readable in a locked phone, since visits begin and end in a pocket, and never copied to another phone.
-   * Everything waits for this: asked twice at once, the plugin loads twice, and only one of the two would know.
+   * Readable while the phone is locked, since visits begin and end in a pocket, and never copied to another phone.
+   * Every call waits for this: two calls at once would load the plugin twice, and only one copy would have the setting.
    */
   private readonly ready = SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlockThisDeviceOnly);
 

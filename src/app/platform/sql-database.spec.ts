@@ -3,7 +3,7 @@ import { Capacitor } from '@capacitor/core';
 import { SqlDatabase } from './sql-database';
 
 describe('SqlDatabase on a phone', () => {
-  /** The plugin's calls with a statement: which one, the statement, its values. */
+  /** The plugin's calls: method, statement, values. */
   let calls: unknown[][];
 
   beforeEach(() => {
@@ -20,12 +20,12 @@ describe('SqlDatabase on a phone', () => {
     const nativePromise = (_: string, method: string, options: Record<string, unknown>) => {
       const answer = answers[method as keyof typeof answers] as object | undefined;
       if (answer) calls.push([method, options['statement'] ?? options['statements'], options['values']]);
-      // A new installation has no older file to take over.
+      // A new installation has no database of an earlier release.
       return method === 'moveDatabasesAndAddSuffix'
         ? Promise.reject(new Error('No such folder'))
         : Promise.resolve(answer);
     };
-    // What a phone tells the page about its plugins, and the way to them.
+    // What a phone puts into the page so that it can call the plugins.
     Object.assign(Capacitor, { PluginHeaders, nativePromise });
   });
   afterEach(() => Object.assign(Capacitor, { PluginHeaders: undefined, nativePromise: undefined }));

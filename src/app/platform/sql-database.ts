@@ -8,7 +8,7 @@ type SqlRow = Record<string, SqlValue>;
 
 interface Outcome {
   rows: SqlRow[];
-  /** The `_id` that an INSERT gave. */
+  /** The `_id` of the row that an INSERT added. */
   lastId?: number;
 }
 interface SqlFile {
@@ -25,10 +25,10 @@ export class SqlDatabase {
   private readonly device = inject(Device);
   private file: Promise<SqlFile> | undefined;
 
-  /** One statement, its values in the places of its question marks. */
+  /** Runs one statement; the values replace its question marks. */
   async run(statement: string, values: readonly SqlValue[] = []): Promise<Outcome> {
     this.file ??= onPhone() ? openOnPhone(this.device.os) : openInBrowser();
-    // An opening that failed is tried again with the next statement.
+    // If opening the file failed, the next statement tries again.
     const file = await this.file.catch((error: unknown) => {
       this.file = undefined;
       throw error;
@@ -40,10 +40,10 @@ export class SqlDatabase {
 async function openOnPhone(os: Device['os']): Promise<SqlFile> {
   const { CapacitorSQLite, SQLiteConnection } = await import('@capacitor-community/sqlite');
   const plugin = new SQLiteConnection(CapacitorSQLite);
-  // The plugin wants names that end in "SQLite.db"; earlier releases of the app had a plain one in another folder.
+  // The plugin requires names that end in "SQLite.db". Earlier releases of the app used a plain name in another folder.
   const folder = os === 'ios' ? 'Library/LocalDatabase' : 'default';
   await plugin.moveDatabasesAndAddSuffix(folder, [`${NAME}.db`]).catch(() => undefined);
-  // A web view that was loaded anew finds the connection of the one before still open.
+  // After a reload of the web view, the connection from before is still open.
   await plugin.checkConnectionsConsistency().catch(() => undefined);
   const connection = await plugin.createConnection(NAME, false, 'no-encryption', 1, false);
   await connection.open();

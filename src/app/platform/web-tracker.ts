@@ -4,12 +4,12 @@ import { onPhone } from './on-phone';
 type Operation = 'startTrackerWithId' | 'trackView' | 'addCustomDimension' | 'trackMetric' | 'trackEvent';
 
 /**
- * The phone's tracker for web-analytics properties. It rejects what cannot be sent, and everything without its plugin.
+ * The phone's tracker for web-analytics properties. Calls reject if something can't be sent or the plugin is missing.
  * In a browser the console's "verbose" messages show what a phone would send.
  */
 @Service()
 export class WebTracker {
-  /** Everything that follows goes to this property. */
+  /** Sends everything that follows to this property. */
   start(propertyId: string): Promise<void> {
     return this.call('startTrackerWithId', propertyId, 1);
   }
@@ -22,7 +22,7 @@ export class WebTracker {
     return this.call('addCustomDimension', index, value);
   }
 
-  /** Without a value the metric is cleared. */
+  /** Clears the metric if there is no value. */
   setMetric(index: number, value?: number): Promise<void> {
     return this.call('trackMetric', index, value);
   }

@@ -7,7 +7,7 @@ import { AnalyticsService } from './analytics.service';
 describe('AnalyticsService', () => {
   let events: [string, object][];
   let properties: Record<string, string>;
-  /** How often the phone was told of the user. */
+  /** How many calls about the user went to the phone. */
   let told: number;
   let analytics: AnalyticsService;
 
@@ -34,19 +34,23 @@ describe('AnalyticsService', () => {
     ['Pricing_Flow_' + 'x'.repeat(37), 'PF_' + 'x'.repeat(37)],
     ['Unpaid_User_' + 'x'.repeat(40), 'Up_User_' + 'x'.repeat(32)],
     ['PF_GET_MY_CREDENTIALING_SERVICE_SUBSCRIPTION', 'PF_GET_MY_CREDENTIALING_SERVICE_SUBSCRIP'],
-  ])('names the event %s', (name, sent) => {
+  ])('shortens and cleans the event name %s', (name, sent) => {
     analytics.trackRequestEvent(name);
     expect(events[0]?.[0]).toBe(sent);
   });
 
-  it('sends flat, short parameters without the empty ones', () => {
+  it('sends flat, short parameters without empty ones', () => {
     analytics.trackSuccessEvent('any', {
       __a: 'x'.repeat(150),
       'correlation-id': 0,
       off: false,
       nested: { code: 'E1', detail: { line: 3 }, gone: null },
       list: ['a', { b: 1 }],
-      ...{ empty: '', none: null, missing: undefined, said: 'undefined', blank: {} },
+      empty: '',
+      none: null,
+      missing: undefined,
+      said: 'undefined',
+      blank: {},
     });
     expect(events[0]?.[1]).toEqual({
       _a: 'x'.repeat(100),
@@ -57,7 +61,7 @@ describe('AnalyticsService', () => {
     });
   });
 
-  it('keeps secrets out, whatever it is given', () => {
+  it('never sends secrets', () => {
     analytics.keepOut(['tok/en', '']);
     analytics.trackRequestEvent('login', {
       password: 'hunter2',
@@ -74,7 +78,7 @@ describe('AnalyticsService', () => {
     });
   });
 
-  it('says who the user is, and after a sign-out that there is none', () => {
+  it('reports who the user is, and resets that after a sign-out', () => {
     const rep: Partial<UserProfile> = { userId: 'a@b.example', oid: 'REP1', prepaidSupplier: true, actorType: 'VREP' };
     const profiles = TestBed.inject(LoginProfileService);
     profiles.setLoginUserProfile(rep);
@@ -87,7 +91,7 @@ describe('AnalyticsService', () => {
     expect(Object.keys(properties)).toHaveLength(9);
   });
 
-  it('says so once for a whole list, and again only what has changed', () => {
+  it('reports the user once for a whole list, then only what has changed', () => {
     const profiles = TestBed.inject(LoginProfileService);
     const rep: Partial<UserProfile> = { userId: 'a@b.example', oid: 'REP1', actorType: 'VREP' };
     profiles.setLoginUserProfile(rep);

@@ -5,17 +5,17 @@ import { LoginProfileService } from '../profile/login-profile.service';
 import { UserProfile } from '../profile/user-profile';
 import { eventName, eventParameters, truncateParamValue } from './event-shape';
 
-/** Reports screens, requests, results and taps, and who the user is, within the limits of the analytics service. */
+/** Reports the user, screens, requests, results and taps, within the limits of the analytics service. */
 @Service()
 export class AnalyticsService {
   private readonly log = inject(AnalyticsLog);
   private readonly profiles = inject(LoginProfileService);
   private readonly enabled = !environment.isMock && environment.isFireBaseAnalytics;
   private secrets: readonly string[] = [];
-  /** The user id and the properties, as the analytics service knows them. */
+  /** The user id and properties that were sent last. */
   private readonly known = new Map<string, string>();
 
-  /** The tokens now in use: no value that holds one of them is ever sent. */
+  /** Sets the tokens in use. No value that contains one of them is ever sent. */
   keepOut(tokens: readonly string[]): void {
     this.secrets = tokens.filter(Boolean).flatMap((token) => [token, encodeURIComponent(token)]);
   }
@@ -34,7 +34,7 @@ export class AnalyticsService {
     if (this.enabled) this.log.setScreenName(screenName);
   }
 
-  /** One event for each element of a list. */
+  /** Sends one event for each element of a list. */
   insertArrayOfObjectForAnalytics(name: string, list: readonly object[]): void {
     for (const element of list) this.trackRequestEvent(name, element);
   }
@@ -43,7 +43,7 @@ export class AnalyticsService {
     return truncateParamValue(value);
   }
 
-  /** Tells only what is new: a list makes hundreds of events at once, and each call crosses the phone's bridge. */
+  /** Sends only what has changed: a list makes hundreds of events at once, and each call crosses the phone's bridge. */
   private identifyUser(): void {
     const profile = this.profiles.getLoginUserProfile();
     const userId = profile.userId || 'NA';
@@ -60,7 +60,7 @@ export class AnalyticsService {
   }
 }
 
-/** What is empty keeps the value that it had. */
+/** Empty properties aren't sent, so they keep their last value. */
 function userProperties(profile: Partial<UserProfile>): Record<string, string | undefined> {
   const { userId, oid, vendorOid, fein, actorType, buyerOid } = profile;
   const flag = (on: unknown) => (on ? JSON.stringify(on) : undefined);

@@ -1,7 +1,7 @@
 const MAX_NAME = 40;
 const MAX_VALUE = 100;
 
-/** Members that hold a credential, a code that opens a door, or card data: dropped wherever they stand in a record. */
+/** Members with credentials, door codes or card data. They are dropped wherever they are in a record. */
 const SECRET_MEMBERS = new Set([
   ...['password', 'userCredential', 'access_token', 'refresh_token', 'client_secret', 'key'],
   ...['pin', 'generatedPin', 'OTP', 'otp', 'digitalOTP', 'qrCode', 'QR_CODE'],
@@ -17,7 +17,7 @@ export function eventName(name: string): string {
   return short.slice(0, MAX_NAME).replace(/[^A-Za-z0-9]/g, '_');
 }
 
-/** Flat, short and without empty values; nothing that is secret or holds one of `secrets` stays. */
+/** Returns flat, short parameters without empty values, secret members, or texts that contain one of `secrets`. */
 export function eventParameters(record: object, secrets: readonly string[]): EventParameters {
   const parameters: EventParameters = {};
   for (const [name, value] of publicMembers(record, secrets)) {

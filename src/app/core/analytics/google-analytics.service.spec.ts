@@ -10,7 +10,7 @@ const dashboard = 'vendordashboardGoogleAnalyticsTrackerId';
 const registration = 'reguiGoogleAnalyticsTrackerId';
 
 describe('GoogleAnalyticsService', () => {
-  /** What the tracker was asked to do, and the mobile events, in their order. */
+  /** The tracker's calls and the mobile events, in their order. */
   let steps: unknown[][];
   let failing: string[];
   let service: GoogleAnalyticsService;
@@ -58,7 +58,7 @@ describe('GoogleAnalyticsService', () => {
     return steps;
   }
 
-  it('posts three hits as a form, and lets them fail', async () => {
+  it('posts three hits, and ignores their failures', async () => {
     await track('Any');
     const sent = TestBed.inject(HttpTestingController).match(({ method }) => method === 'POST');
     const start = 'https://analytics.sentrova.example/g/collect?v=2&tid=G-EXAMPLE001&cid=';
@@ -71,7 +71,7 @@ describe('GoogleAnalyticsService', () => {
     for (const hit of sent) hit.error(new ProgressEvent('offline'));
   });
 
-  it('takes the tracker through its steps, each told to the mobile analytics', async () => {
+  it("reports each of the tracker's steps to the mobile analytics", async () => {
     const property = { gaTrackingId: 'UA-00000000-1', trackingPortal: dashboard };
     const event = { category: 'VIRUD_EZORUZ_Any', action: 'Landing', userId: 'a@b.example' };
     expect(await track('Any', { unpaidWelcomeLanding: true })).toEqual([
@@ -96,12 +96,12 @@ describe('GoogleAnalyticsService', () => {
     [{ paymentPaid: true }, dashboard, true, false],
     [{ paymentPaid: true }, registration, true, true],
     [{ unpaidWelcomeLanding: true }, registration, true, true],
-  ])('counts %o for %s', async (flags, key, metric1, metric2) => {
+  ])('with %o, sets the metrics of %s', async (flags, key, metric1, metric2) => {
     const last = (await track('Any', flags, key)).at(-1);
     expect(last).toEqual(['GA_TrackEvent_Success', expect.objectContaining({ metric1, metric2 })]);
   });
 
-  it('describes each user once', async () => {
+  it('sets the dimensions once for each user', async () => {
     const described = async (...event: Parameters<typeof track>) =>
       (await track(...event)).filter(([name]) => name === 'dimension').map(([, , value]) => value);
     expect(await described('New_Registration_Flow', {}, registration)).toEqual(['12-3', 'a@b.example']);
@@ -110,7 +110,7 @@ describe('GoogleAnalyticsService', () => {
     expect(await described('Any')).toEqual(['REP1', 'c@d.example', 'VEN1', '12-3']);
   });
 
-  it('tells what the tracker fails at, and nothing when it does not start', async () => {
+  it("reports each step that fails, but nothing if the tracker doesn't start", async () => {
     failing = ['view', 'metric', 'event'];
     const errors = (await track('Any')).filter(([name]) => String(name).endsWith('_Error'));
     expect(errors).toEqual([
@@ -121,7 +121,7 @@ describe('GoogleAnalyticsService', () => {
     expect(await track('Any')).toEqual([['start', 'UA-00000000-1']]);
   });
 
-  it('writes a record as a label, without what is secret', () => {
+  it('converts a record to a label without secrets', () => {
     expect(service.prepareGALabel({ itemName: 'Gold', key: 'k', price: { usd: 0 } })).toBe(
       'itemName:Gold#price:usd:0#',
     );

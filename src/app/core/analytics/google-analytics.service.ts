@@ -12,7 +12,7 @@ export interface WebEvent {
   /** The flow, such as "Unpaid_User_Flow". */
   eventCategory: string;
   eventAction: string;
-  /** Pieces "name:value", joined by "#"; the user's are added. */
+  /** Pieces "name:value", joined by "#". Pieces about the user are added. */
   eventLabel: string;
   eventValue: number;
 }
@@ -33,10 +33,10 @@ export class GoogleAnalyticsService {
   private readonly profiles = inject(LoginProfileService);
   private readonly tracker = inject(WebTracker);
 
-  /** Whom the tracker's dimensions describe: they are set once for each user. */
+  /** The user whom the tracker's dimensions describe. They are set once for each user. */
   private existingUserId: string | undefined = '';
 
-  /** Nobody waits for it, and no failure reaches the caller. */
+  /** Returns at once, and never fails. */
   trackEvent(
     event: WebEvent,
     { unpaidWelcomeLanding = false, paymentPaid = false }: WebEventFlags = {},
@@ -64,12 +64,12 @@ export class GoogleAnalyticsService {
     );
   }
 
-  /** A record as pieces of a label. */
+  /** Converts a record to pieces of a label. */
   prepareGALabel(record: object): string {
     return label(record, []);
   }
 
-  /** Each step also shows in the mobile analytics. */
+  /** Sends the event through the tracker, and reports each step to the mobile analytics, too. */
   private async track(report: WebReport, trackingPortal: TrackerKey): Promise<void> {
     const { category, action, registration, unpaidWelcomeLanding, paymentPaid, profile } = report;
     const property = { gaTrackingId: environment[trackingPortal], trackingPortal };
@@ -81,7 +81,7 @@ export class GoogleAnalyticsService {
     const metric2 = unpaidWelcomeLanding || (registration && paymentPaid);
     const dimensions = profile.userId === this.existingUserId ? [] : userDimensions(report);
     this.existingUserId = profile.userId;
-    // The event goes out even without one of them.
+    // The event is sent even if one of these fails.
     await Promise.allSettled([
       ...dimensions.map(([, text], i) => this.tracker.setDimension(i + 1, text)),
       ...[metric1, metric2].map((on, i) => this.tracker.setMetric(i + 1, on ? 1 : undefined)),

@@ -5,14 +5,14 @@ const rep = { userId: 'a+b@c.example', oid: 'REP1', vendorOid: 'VEN1', fein: '12
 describe('the label of a web-analytics event', () => {
   it.each([
     [
-      'puts the user around an empty label',
+      'adds the profile around an empty label',
       '',
       { ...rep, migratedUser: false, paidUser: true, enableProgramChange: true },
       'prepaidSupplier:false#vendorOid:VEN1#fein:12-3#userOid:REP1#userId:a+b@c.example#migratedUser:false#' +
         '#paidUser:true#enableProgramChange:true#device:mobile',
     ],
     [
-      "keeps the caller's pieces, but says always whether the user has prepaid",
+      "keeps the caller's pieces, but always adds whether the user has prepaid",
       'fein:9#userId:x#prepaidSupplier:true',
       rep,
       'prepaidSupplier:false#vendorOid:VEN1#userOid:REP1#fein:9#userId:x#prepaidSupplier:true' +
@@ -34,18 +34,22 @@ describe('the measurement-protocol hits', () => {
     registration: false,
     profile: rep,
   };
-  /** Read as a server does. */
+  /** The hits as a server reads them. */
   const sent = (report: WebReport) =>
     hits(report).map(({ query, body }) => ({
       query: Object.fromEntries(new URLSearchParams(query.toString())),
       body: body && [...new URLSearchParams(body.toString())].map((pair) => pair.join('=')),
     }));
 
-  it('tell of the page, the user and the event', () => {
+  it('report the page, the user and the event', () => {
     const page = 'mobile/GA/VIRUD_EZORUZ_Unpaid_User_Flow';
     const base = {
-      ...{ tid: 'G-EXAMPLE001', cid: expect.stringMatching(/^[1-9]\d{0,9}$/) as string },
-      ...{ dl: page, dr: 'sentrovaMobileApp', dt: page, uid: 'a+b@c.example' },
+      tid: 'G-EXAMPLE001',
+      cid: expect.stringMatching(/^[1-9]\d{0,9}$/) as string,
+      dl: page,
+      dr: 'sentrovaMobileApp',
+      dt: page,
+      uid: 'a+b@c.example',
     };
     const engagement = { 'ep.event_category': 'User', 'ep.event_label': report.label, 'epn.value': '1' };
     expect(sent(report)).toEqual([
@@ -68,7 +72,7 @@ describe('the measurement-protocol hits', () => {
     expect(new Set(sent(report).map(({ query }) => query['cid'])).size).toBe(3);
   });
 
-  it('name a new registrant by company and e-mail only', () => {
+  it('describe a new registrant by company and e-mail only', () => {
     const category = 'VIRUD_EZORUZ_New_Registration_Flow';
     const landing = { unpaidWelcomeLanding: true, paymentPaid: false };
     const [, , event] = sent({ ...report, ...landing, category, registration: true, label: '' });

@@ -2,7 +2,7 @@ import { HttpParams } from '@angular/common/http';
 import { environment } from '../../../environments/environment';
 import { UserProfile } from '../profile/user-profile';
 
-/** An event as it is sent, whichever way it goes. */
+/** An event as it is sent, both by request and by the tracker. */
 export interface WebReport {
   category: string;
   action: string;
@@ -11,15 +11,15 @@ export interface WebReport {
   value: number;
   unpaidWelcomeLanding: boolean;
   paymentPaid: boolean;
-  /** Goes to the property of the web sign-up, not to the dashboard's. */
+  /** Whether the event goes to the property of the web sign-up instead of the dashboard's. */
   registration: boolean;
   profile: Partial<UserProfile>;
 }
 
-/** What the profile doesn't say is "NA". */
+/** Values missing in the profile are sent as "NA". */
 const text = (value: string | boolean | null | undefined) => String(value ?? 'NA');
 
-/** The caller's label between what the profile says of the user. Who it is about is not said twice. */
+/** Adds what the profile says about the user to the caller's label, but no id that the label has already. */
 export function labelWithUser(label: string, profile: Partial<UserProfile>): string {
   const { userId, oid: userOid, fein, vendorOid } = profile;
   if (typeof profile.migratedUser === 'boolean') label = `migratedUser:${profile.migratedUser}#${label}`;
@@ -30,7 +30,7 @@ export function labelWithUser(label: string, profile: Partial<UserProfile>): str
   return `prepaidSupplier:${text(profile.prepaidSupplier)}#${label}#${program}#device:mobile`;
 }
 
-/** Who the user is, by parameter name, in the order of the tracker's custom dimensions. */
+/** The user's ids by parameter name, in the order of the tracker's custom dimensions. */
 export function userDimensions({ category, registration, profile }: WebReport): [string, string][] {
   const { oid, userId, vendorOid, fein } = profile;
   const dimensions =
@@ -77,7 +77,7 @@ function eventForm(report: WebReport): HttpParams {
       seg: 0,
     },
   });
-  // Appended, as a label may hold a name twice.
+  // Appended, not set, because a label may contain a name twice.
   for (const [name, told] of [...labelPieces(label), ...userDimensions(report)]) form = form.append(`ep.${name}`, told);
   if (report.paymentPaid) form = form.append('epn.Payment_Success', 1);
   if (report.unpaidWelcomeLanding) form = form.append('epn.Unpaid_User_Landing', 1);

@@ -1,4 +1,4 @@
 import { HttpServiceConfig } from './http-service-config';
 
-/** What analytics calls a request. */
+/** The name of a request in analytics. */
 export const eventOf = ({ gaEvent }: HttpServiceConfig): string => `${gaEvent?.category}_${gaEvent?.action}`;

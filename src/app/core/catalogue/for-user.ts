@@ -1,7 +1,7 @@
 import { fillPath } from './fill-path';
 import { HttpServiceConfig } from './http-service-config';
 
-/** A copy of an entry whose address names a user. */
+/** Returns a copy of an entry with the user's id in its address. */
 export function forUser(entry: HttpServiceConfig, userOid: string): HttpServiceConfig {
   return fillPath(entry, { userOid });
 }

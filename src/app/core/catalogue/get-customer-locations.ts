@@ -1,6 +1,6 @@
 import { group } from './group';
 
-/** Listed in two groups as well. */
+/** Two groups of the catalogue contain this entry, too. */
 export const { GET_CUSTOMER_LOCATIONS } = group({
   GET_CUSTOMER_LOCATIONS: {
     url: 'services/rest/secure/mobile/getCustomerLocations',

@@ -1,11 +1,11 @@
 import { HttpServiceConfig } from './http-service-config';
 
-/** What an entry says about itself; the rest is as usual. `undefined` takes a usual value away. */
+/** What an entry has to set itself. Anything else has a default, which `undefined` removes. */
 type Entry = Partial<HttpServiceConfig> & Pick<HttpServiceConfig, 'url' | 'reqType'>;
 
 /**
- * Completes and freezes entries. As a rule a request shows the loader until its answer is there and finds it under
- * "CorvinResponse"; only the legacy back ends, the kiosk's among them, take the legacy envelope.
+ * Adds the defaults to entries and freezes them. By default, a request shows the loader and finds its answer under
+ * "CorvinResponse". Only the legacy back ends, including the kiosk's, use the legacy envelope for requests.
  */
 export function group<K extends string>(entries: Record<K, Entry>): Readonly<Record<K, HttpServiceConfig>> {
   const whole = Object.entries<Entry>(entries).map(([key, entry]) => [key, complete(entry)]);

@@ -1,19 +1,19 @@
 /** One request to a back end: its address, how it travels, and what the user sees meanwhile. */
 export interface HttpServiceConfig {
-  /** Follows the base address of the family directly. May hold placeholders, such as "{userOid}". */
+  /** Appended to the base address of the family. May contain placeholders, such as "{userOid}". */
   readonly url: string;
   readonly reqType: 'get' | 'post' | 'patch' | 'put' | 'delete';
-  /** The family of back ends; the legacy one when absent. */
+  /** The family of back ends. The default is the legacy one. */
   readonly serviceType?: ServiceType;
-  /** "plain": the request goes unchanged. "url_params": that of a GET ends the path. Absent: the legacy envelope. */
+  /** "plain" sends the request unchanged; "url_params" adds that of a GET to the path. Default: the legacy envelope. */
   readonly reqWrapper?: 'plain' | 'url_params';
 
   /** Shows the loader until there is an answer. */
   readonly isloading?: boolean;
   readonly loadingMessage: string;
-  /** Asked by the app of its own accord: there is no loader, and not a word when no answer comes. */
+  /** For requests that the app sends by itself: no loader, and no message if there is no answer. */
   readonly quiet?: boolean;
-  /** What the user reads when no answer comes, where asking again may do something twice. */
+  /** The message if no answer comes, for requests that may do something twice if they are repeated. */
   readonly lostMessage?: string;
   /** Milliseconds until the request is given up; see `patience`. */
   readonly timeout?: number;
@@ -26,13 +26,13 @@ export interface HttpServiceConfig {
   /** Response headers that become members of the answer. */
   readonly getResponseHeaders?: readonly string[];
 
-  /** Ends the path of every verb but POST. */
+  /** Added to the end of the path, except for POST. */
   readonly appendPathVar?: string;
-  /** Sent beside the headers of the family; an empty one is not. */
+  /** Sent in addition to the family's headers, unless empty. */
   readonly appendRequestHeaders?: Readonly<Record<string, string | undefined>>;
 
   readonly gaEvent?: { readonly category: string; readonly action: string };
-  /** Where the canned reply stands; else it is named after the entry. */
+  /** The file of the canned reply, if it isn't named after the entry. */
   readonly mockUrl?: string;
 }
 

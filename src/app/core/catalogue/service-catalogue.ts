@@ -20,8 +20,8 @@ import { SUPPLIER_EXTRAS_CONFIG } from './supplier-extras-config';
 import { SUPPLIER_PAYMENT_TRANSACTION } from './supplier-payment-transaction';
 
 /**
- * Every request that goes through `HttpService`, by group and name. The entries never change:
- * a caller that wants one otherwise spreads it into a copy of its own.
+ * Every request that goes through `HttpService`, by group and name. The entries are frozen: to change one, spread it
+ * into a copy.
  */
 export const ServiceCatalogue = Object.freeze({
   GET_CUSTOMER_LOCATIONS,

@@ -13,12 +13,12 @@ describe('CallNumberService', () => {
     TestBed.inject(CallNumberService).callAnyNumber('800-555-0100', true, () => steps.push('opened'));
   };
 
-  it('announces that the user leaves before the dialer opens', () => {
+  it('publishes that the user leaves before it opens the dialer', () => {
     call((number) => steps.push(number));
     expect(steps).toEqual([true, '800-555-0100', 'opened']);
   });
 
-  it('logs a dialer that does not open, and calls nobody back', () => {
+  it("logs it if the dialer doesn't open, and doesn't call back", () => {
     const log = vi.spyOn(console, 'error').mockReturnValue();
     const failure = new Error();
     call(() => {

@@ -7,7 +7,7 @@ export class CallNumberService {
   private readonly dialer = inject(Dialer);
   private readonly events = inject(EventsService);
 
-  /** Leaves the call to the phone's dialer, which never offers a choice of apps. */
+  /** Opens the phone's dialer. `_bypassAppChooser` has no effect, as the dialer never offers a choice of apps. */
   callAnyNumber(number: string, _bypassAppChooser = true, onOpened?: () => void): void {
     this.events.publish('user:dependantAppOpened', true);
     try {

@@ -16,12 +16,12 @@ describe('CameraService', () => {
     [0, 'library'],
     [2, 'library'],
     [undefined, 'library'],
-  ])('takes source %s from the %s', async (source, from) => {
+  ])('for source %s, takes the picture from the %s', async (source, from) => {
     const picture = await new Promise((resolve) => camera.getCameraPicture(source, resolve));
     expect(picture).toBe(`picture from ${from}`);
   });
 
-  it('hands a cancelled capture to the error callback, or to nobody', async () => {
+  it('passes a cancelled capture to the error callback, if there is one', async () => {
     const cancelled = new Error('User cancelled');
     getPicture.mockRejectedValue(cancelled);
     camera.getCameraPicture(1);
@@ -31,7 +31,7 @@ describe('CameraService', () => {
   it.each([
     ['onload', { width: 640, height: 480 }],
     ['onerror', { width: 800, height: 800 }],
-  ] as const)('measures a picture that ends in %s', async (end, size) => {
+  ] as const)('resolves with the size of a picture after %s', async (end, size) => {
     class FakeImage {
       naturalWidth = 640;
       naturalHeight = 480;

@@ -10,7 +10,7 @@ export class CameraService {
     return this.camera.askPermission();
   }
 
-  /** Source 1 takes a photo, any other picks one from the library. The picture is a data address. */
+  /** Source 1 takes a photo, any other picks one from the library. The picture is a data URL. */
   getCameraPicture(source = 0, onImage?: (picture: string) => void, onError?: (error: unknown) => void): void {
     this.camera.getPicture(source === 1 ? 'camera' : 'library').then(
       (picture) => onImage?.(picture),
@@ -18,7 +18,7 @@ export class CameraService {
     );
   }
 
-  /** In pixels; never rejects. */
+  /** Resolves with the size in pixels, or with 800 by 800 if the picture can't be loaded. */
   getImageDimensions(source: string): Promise<{ width: number; height: number }> {
     return new Promise((resolve) => {
       const image = new Image();

@@ -12,7 +12,7 @@ describe('ExternalBrowserService', () => {
   let timeOfAnimation: number;
   let indicators: number;
 
-  /** As Ionic's: one that is dismissed before it is on screen comes all the same. */
+  /** Like Ionic's: an indicator that is dismissed before it has opened still opens. */
   const indicator = {
     present: async () => {
       await new Promise((resolve) => setTimeout(resolve, timeOfAnimation));
@@ -42,7 +42,7 @@ describe('ExternalBrowserService', () => {
 
   const launch = () => TestBed.inject(ExternalBrowserService).launchBrowser(page);
 
-  it('opens the view after half a second under its indicator', async () => {
+  it('shows the indicator for half a second, then opens the view', async () => {
     launch();
     await vi.advanceTimersByTimeAsync(499);
     expect([indicators, seen]).toEqual([1, []]);
@@ -50,7 +50,7 @@ describe('ExternalBrowserService', () => {
     expect([indicators, seen]).toEqual([0, [`view ${page}`]]);
   });
 
-  it('opens one view for a double tap, and the next when asked again', async () => {
+  it('opens one view for a double tap, and another one later', async () => {
     launch();
     launch();
     await vi.advanceTimersByTimeAsync(500);
@@ -60,14 +60,14 @@ describe('ExternalBrowserService', () => {
     expect(seen).toHaveLength(2);
   });
 
-  it('hands an address that the view cannot show to the system', async () => {
+  it("opens an address that the view can't show outside the app", async () => {
     view.canShow = () => false;
     launch();
     await vi.advanceTimersByTimeAsync(500);
     expect([indicators, seen]).toEqual([0, [`_system ${page}`]]);
   });
 
-  it('closes the indicator, then tells of a view that failed', async () => {
+  it('closes the indicator, then reports that the view failed', async () => {
     view.open = () => Promise.reject(new Error());
     launch();
     await vi.advanceTimersByTimeAsync(599);
@@ -76,14 +76,14 @@ describe('ExternalBrowserService', () => {
     expect(seen).toEqual(['alert Error!']);
   });
 
-  it('leaves no indicator behind that comes late', async () => {
+  it('closes an indicator that opens late', async () => {
     timeOfAnimation = 800;
     launch();
     await vi.advanceTimersByTimeAsync(801);
     expect(indicators).toBe(0);
   });
 
-  it('leaves no indicator behind when the phone never answers', async () => {
+  it('closes the indicator if the phone never answers', async () => {
     view.open = () => new Promise(() => undefined);
     launch();
     await vi.advanceTimersByTimeAsync(15_000);

@@ -14,7 +14,7 @@ export class ExternalBrowserService {
   private readonly ui = inject(UiHelperService);
   private opening = false;
 
-  /** Opens the address in the system browser view, or outside the app when that can't show it. */
+  /** Opens the address in the system browser view, or outside the app if the view can't show it. */
   launchBrowser(url: string): void {
     // A second tap may come before the indicator covers the link.
     if (this.opening) return;
@@ -25,7 +25,7 @@ export class ExternalBrowserService {
   private async open(url: string): Promise<void> {
     const indicator = this.showIndicator();
     await pause(500);
-    // A phone that never answers keeps nobody under the indicator.
+    // If the phone never answers, the indicator closes after ten seconds.
     const opened = await Promise.race([this.handOver(url), pause(10_000).then(() => true)]);
     await (await indicator).dismiss();
     if (opened) return;

@@ -13,7 +13,7 @@ describe('InAppBrowserService', () => {
     browser = TestBed.inject(InAppBrowserService);
   });
 
-  it('tells each callback its own event and skips those left out', () => {
+  it('calls each callback with its own event, and skips missing callbacks', () => {
     const told: string[] = [];
     const tell = (name: string) => (event: { type: string }) => told.push(`${name}: ${event.type}`);
     browser.launchBrowser('https://x.example', '_blank', '', tell('start'), tell('stop'), undefined, tell('exit'));

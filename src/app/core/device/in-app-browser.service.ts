@@ -7,7 +7,7 @@ export class InAppBrowserService {
   private readonly browser = inject(InAppBrowser);
   private readonly events = inject(EventsService);
 
-  /** Messages of the page are heard on the handle. */
+  /** To receive messages from the page, subscribe to the returned handle. */
   launchBrowser(
     url: string,
     target: BrowserTarget,
@@ -25,14 +25,14 @@ export class InAppBrowserService {
     return page;
   }
 
-  /** Leaves a page to the phone's own browser. */
+  /** Opens a page in the phone's own browser. */
   openURLInSysBrowser(url: string): void {
-    // Coming back from there is no reason to bring the session up to date.
+    // So that the user's return to the app doesn't refresh the session.
     this.events.publish('supplier:openHyperlink', true);
     this.browser.open(url, '_system', '');
   }
 
-  /** A parameter of the address's query or fragment, decoded; empty without one. */
+  /** Returns a decoded parameter of the address's query or fragment, or an empty text if it is missing. */
   getParameterFromUrl(url: string, name: string): string {
     const literalName = name.replace(/\W/g, '\\$&');
     const value = new RegExp(`[?&#]${literalName}=([^&#]*)`).exec(url)?.[1] ?? '';

@@ -17,15 +17,15 @@ describe('TouchIdService', () => {
     ['verified', true],
     ['failed', false],
     ['lockedOut', 'touchIdToggleDisabled'],
-  ])('answers for %s', async (outcome, result) => {
+  ])('turns "%s" into a result', async (outcome, result) => {
     expect(await answers(Promise.resolve(true), outcome)).toEqual([true, result]);
   });
 
-  it('answers for a phone without biometrics', async () => {
+  it('reports a phone without biometrics', async () => {
     expect(await answers(Promise.resolve(false))).toEqual([false, 'touchIdToggleDisabled']);
   });
 
-  it('answers also when the phone fails, and keeps the option on', async () => {
+  it('reports false if the phone fails, and keeps the option on', async () => {
     expect(await answers(Promise.reject(new Error()))).toEqual([false, false]);
   });
 });

@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { Biometrics } from '../../platform/biometrics';
 
-/** The text tells that biometrics can't be used, and that the caller's option for them goes off. */
+/** 'touchIdToggleDisabled': biometrics can't be used, and the caller should turn its option for them off. */
 export type BiometricResult = boolean | 'touchIdToggleDisabled';
 
-/** Verification by face or finger. The app's start waits for these answers, so one always comes. */
+/** Verification by face or finger. The app's start waits for the callbacks, so they are always called. */
 @Service()
 export class TouchIdService {
   private readonly biometrics = inject(Biometrics);

@@ -10,7 +10,7 @@ describe('EventsService', () => {
     heard = [];
   });
 
-  it('calls the handlers in the order they subscribed, until they leave', () => {
+  it('calls the handlers in the order they subscribed, until they unsubscribe', () => {
     const first = events.subscribe('register:goToAccountSetup', note('first'));
     events.subscribe('register:goToAccountSetup', note('second'));
     events.publish('register:goToAccountSetup', 'a');
@@ -23,13 +23,13 @@ describe('EventsService', () => {
     ]);
   });
 
-  it.each([false, 0, null, undefined, ''])('delivers %s as the empty text', (payload) => {
+  it.each([false, 0, null, undefined, ''])('delivers %s as an empty text', (payload) => {
     events.subscribe('buyer:scanQrCode', note('flag'));
     events.publish('buyer:scanQrCode', payload as boolean);
     expect(heard).toEqual([['flag', '']]);
   });
 
-  it('keeps nothing for later subscribers, and forgets a destroyed topic', () => {
+  it('keeps no events for later subscribers or after a topic is destroyed', () => {
     events.publish('INAPP_OPEN');
     events.subscribe('INAPP_OPEN', note('old'));
     events.destroy('INAPP_OPEN');
@@ -38,7 +38,7 @@ describe('EventsService', () => {
     expect(heard).toEqual([['new', '']]);
   });
 
-  it('goes on when a handler fails', () => {
+  it('calls the other handlers if one fails', () => {
     const log = vi.spyOn(console, 'error').mockReturnValue();
     events.subscribe('user:logout', () => {
       throw new Error('broken');

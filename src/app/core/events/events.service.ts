@@ -7,14 +7,14 @@ type Payload<T extends Topic> = undefined extends Topics[T] ? [payload?: Topics[
 type Received<T extends Topic> = Exclude<Topics[T], false | 0 | null | undefined | void> | '';
 
 /**
- * The app-wide bus: services and screens without a reference to each other tell each other things by topic.
- * A payload of false, 0, null or nothing arrives as the empty text, so handlers read a flag by its truth value.
+ * The app-wide event bus, for services and screens without a reference to each other.
+ * A payload of false, 0, null or undefined arrives as an empty text, so handlers test whether a flag is truthy.
  */
 @Service()
 export class EventsService {
   private readonly channels = new Map<Topic, Subject<unknown>>();
 
-  /** The first subscription opens the topic; what was published before is lost. */
+  /** Events published before the first subscription are lost. */
   subscribe<T extends Topic>(topic: T, handler: (payload: Received<T>) => void): Subscription {
     let channel = this.channels.get(topic);
     if (!channel) this.channels.set(topic, (channel = new Subject()));
@@ -27,7 +27,7 @@ export class EventsService {
     });
   }
 
-  /** Calls the topic's handlers, in the order they subscribed, before it returns. */
+  /** Calls the topic's handlers in the order they subscribed, before it returns. */
   publish<T extends Topic>(topic: T, ...[payload]: Payload<T>): void {
     this.channels.get(topic)?.next(payload || '');
   }

@@ -1,10 +1,10 @@
 import type { ResponseErrorItem } from '../http/failures';
 
-/** What services and screens tell each other by `EventsService`: the payload of each topic, `void` for one without. */
+/** The topics of `EventsService` with their payloads; `void` means that there is none. */
 export interface Topics {
-  /** The user is signing out: whoever keeps something of their session forgets it. */
+  /** The user is signing out: services that keep something of the session forget it. */
   'user:logout': void;
-  /** What the sign-in page does with its option for face or finger when it comes back. */
+  /** What the sign-in page does with its option for face or finger when it opens again. */
   'user:touchid': 'hideToggle' | 'disableToggle' | '';
   /** Whether the app is starting, signing in, or down. */
   'user:isFetchingUserProfileData': boolean;
@@ -12,20 +12,20 @@ export interface Topics {
   /** Planned visits, or the fences around their places, have changed. */
   'user:geoLocationUpdate': void;
   'user:selectbadgingPage': void;
-  /** The app's start is over: a notification that was tapped meanwhile gets its answer. */
+  /** The app has started, and can handle a notification that was tapped meanwhile. */
   CHECK_PENDING_NOTIFICATION: void;
   INAPP_OPEN: void;
   INAPP_CLOSE: void;
-  /** The address at which a new user goes on with the sign-up. */
+  /** The address where a new user continues the sign-up. */
   'register:goToAccountSetup': string;
 
-  // Whoever comes back from one of these is in the middle of something: nothing starts anew.
+  // A user who returns from one of these is in the middle of something, so nothing is restarted.
   'buyer:scanQrCode': boolean;
   'rtc:progressbarPopupPresent': boolean;
   'supplier:openedCardProfileIAB': boolean;
-  /** A page in the system's browser. Over with the first return. */
+  /** A page is open in the system's browser. The first return to the app resets this. */
   'supplier:openHyperlink': boolean;
-  /** Another app of the phone, such as its dialer. Over with the first return. */
+  /** Another app is open, such as the dialer. The first return to the app resets this. */
   'user:dependantAppOpened': boolean;
   'supplier:isPricingModelFlow': boolean;
   ON_PAUSE_EVENT_TRIGGER: boolean;

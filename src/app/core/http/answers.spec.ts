@@ -24,7 +24,7 @@ describe('an answer', () => {
     ['its payload', { responseProperty: 'list' }, envelope({ Status: 'OK', list: [1] }), [1]],
     ['its envelope, without a payload', { responseProperty: 'list' }, envelope({ Status: 'Ok' }), { Status: 'Ok' }],
     ['its errors', {}, envelope(errors), errors],
-    ['all of it, when the entry names no envelope', { apiParentNodeName: undefined }, envelope(errors), whole],
+    ['the whole body, when the entry names no envelope', { apiParentNodeName: undefined }, envelope(errors), whole],
     ['plain JSON', { serviceType: 'profile' }, '{"a":1}', { a: 1 }],
     ['a success, when empty', { serviceType: 'profile' }, '', success],
     ['a receipt', { serviceType: 'payment', returnType: 'text' }, '{"a":1}', { ...success, text: '{"a":1}' }],
@@ -38,7 +38,7 @@ describe('an answer', () => {
     ['XML inside JSON', { serviceType: 'compliance', returnType: 'xml' }, '"<badge>1</badge>"', { badge: '1' }],
     ['JSON inside JSON', { serviceType: 'compliance' }, '"{\\"a\\":1}"', { a: 1 }],
     ['a word in JSON', { serviceType: 'compliance' }, '"KIOSK"', 'KIOSK'],
-    ['bytes, whatever their type', { serviceType: 'document', returnType: 'blob' }, bytes, bytes],
+    ['bytes of any type', { serviceType: 'document', returnType: 'blob' }, bytes, bytes],
     [
       'the wanted headers that came',
       { serviceType: 'compliance', getResponseHeaders: ['correlation-id', 'other'] },
@@ -46,7 +46,7 @@ describe('an answer', () => {
       { a: 1, 'correlation-id': '7' },
       { 'correlation-id': '7' },
     ],
-    ['whatever the identity service says', { serviceType: 'sso' }, '{"access_token":"x"}', { access_token: 'x' }],
+    ['the whole answer of the identity service', { serviceType: 'sso' }, '{"access_token":"x"}', { access_token: 'x' }],
   ])('gives %s', (_, changes, body, value, headers) => {
     const { answer, entry } = read(body, changes, headers);
     expect(getResponseBody(answer, entry)).toEqual(value);
@@ -61,7 +61,7 @@ describe('an answer', () => {
     [{ Status: 'error', ResponseError: [{ errorCode: '8280' }] }, true, undefined],
     [{ Status: 'Ok', ResponseError: [{ errorCode: '8280' }] }, false, undefined],
     [{ Status: 'Error', ResponseError: [] }, false, undefined],
-  ])('with %j ends the token: %s, the session: %s', (members, isExpired, code) => {
+  ])('with %j: token expired: %s, code to sign out for: %s', (members, isExpired, code) => {
     const { answer, entry } = read(envelope(members));
     expect(isAccessTokenExpired(answer, entry)).toBe(isExpired);
     expect(checkAutoLogoutErrorExist(answer, entry)).toBe(code);

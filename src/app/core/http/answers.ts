@@ -6,9 +6,9 @@ import { fromJson } from './from-json';
 
 /** The body of an answer. */
 export interface Answer {
-  /** As it came: the value of its JSON, else its text or its bytes. */
+  /** The body as it came: its JSON value, or else its text or bytes. */
   received: unknown;
-  /** The same as a record, whatever the back end wrote it in. */
+  /** The same as a record, also if the back end sent XML. */
   body: unknown;
 }
 
@@ -41,7 +41,7 @@ function withHeaders(body: unknown, headers: HttpHeaders, { getResponseHeaders =
 
 const success = { Status: 'Ok', contentType: 'application/json' };
 
-/** What a text holds. Badges come as XML inside a JSON text; such a text may also be no more than words. */
+/** Parses a text. Badges come as XML inside a JSON text, but a JSON text may also contain just words. */
 function structured(text: string, isFromJson: boolean, convertXml: ConvertXml): unknown {
   const value = fromJson(text);
   if (value !== text) return typeof value === 'string' ? structured(value, true, convertXml) : value;
@@ -53,17 +53,17 @@ function structured(text: string, isFromJson: boolean, convertXml: ConvertXml): 
   }
 }
 
-/** The envelope of a legacy answer, and what newer ones have in common with it. */
+/** The envelope of a legacy answer. Newer answers have some of its members. */
 interface Envelope {
   Status?: string;
-  /** A list, or one alone when it comes from XML. */
+  /** A list, or a single error if it comes from XML. */
   ResponseError?: ResponseErrorItem | ResponseErrorItem[];
   ResponseErrors?: { ResponseError?: ResponseErrorItem | ResponseErrorItem[] };
 }
 
 const hasStatus = (envelope: Envelope, status: string) => String(envelope.Status).toLowerCase() === status;
 
-/** What the caller gets: the payload, an error envelope, or the whole body where there is no envelope. */
+/** Returns what the caller gets: the payload, an error envelope, or the whole body if there is no envelope. */
 export function getResponseBody({ received, body }: Answer, entry: HttpServiceConfig): unknown {
   const envelope = envelopeOf(body, entry);
   if (!envelope) return familyOf(entry).isJson ? body : received;
@@ -71,7 +71,7 @@ export function getResponseBody({ received, body }: Answer, entry: HttpServiceCo
   return envelope.ResponseError || envelope.ResponseErrors ? envelope : received;
 }
 
-/** The rows of an answer. A legacy back end leaves an empty list out, and its whole envelope comes in place of it. */
+/** Returns the rows of an answer. For an empty list, a legacy back end's whole envelope arrives instead. */
 export function listOf<T>(answer: unknown): T[] {
   return Array.isArray(answer) ? (answer as T[]) : [];
 }
@@ -80,7 +80,7 @@ export function isAccessTokenExpired(answer: Answer, entry: HttpServiceConfig): 
   return errorCode(answer, entry) === '8280';
 }
 
-/** The code for which the user is signed out, if the answer holds one. */
+/** Returns the error code for which the user has to be signed out, if the answer contains one. */
 export function checkAutoLogoutErrorExist(answer: Answer, entry: HttpServiceConfig): string | undefined {
   const code = errorCode(answer, entry);
   return code && autoLogoutErrorCodes.includes(code) ? code : undefined;
@@ -93,7 +93,7 @@ function errorCode({ body }: Answer, entry: HttpServiceConfig): string | undefin
   return envelope && hasStatus(envelope, 'error') ? [envelope.ResponseError].flat()[0]?.errorCode : undefined;
 }
 
-/** Whether an unwrapped answer is an error envelope, and the first error in it, which may be missing. */
+/** Returns undefined unless the answer is an error envelope. `item` is its first error, which may be missing. */
 export function responseError(value: unknown): { item?: ResponseErrorItem } | undefined {
   const envelope = value as Envelope | null | undefined;
   if (typeof envelope !== 'object' || !envelope || !hasStatus(envelope, 'error')) return undefined;

@@ -28,7 +28,10 @@ import { HeaderTokenDetails, requestHeaders } from './request-headers';
 import { patience, SERVICE_CALL, ServiceCall } from './service-call';
 import { XmlTransformService } from './xml-transform.service';
 
-/** A failure is an `HttpFailure`, or a fault in reading the answer; that of a refresh kept the request from being sent. */
+/**
+ * A failure is an `HttpFailure`, or an error from reading the answer. With `isRefresh`, the token could not be renewed,
+ * so the request wasn't sent.
+ */
 type Outcome = { answer: Answer } | { answer?: undefined; failure: Error; isRefresh?: boolean };
 
 /** Gives requests their headers, renews the access token, and ends the session when the back ends say so. */
@@ -45,11 +48,11 @@ export class AuthInterceptor {
   private readonly arrivals = inject(Arrivals);
   private readonly covers = inject(LoginStateLoadingService);
 
-  /** Resolves with what kept the new token from coming, if anything did. */
+  /** `done` resolves with the error if the refresh fails. */
   private refreshing: { token: string; done: Promise<Error | undefined> } | undefined;
   private isLeaving = false;
 
-  /** Emits nothing when the request has ended here. */
+  /** Completes without a value if the interceptor has dealt with the failure itself. */
   intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<HttpEvent<unknown>> {
     const call = request.context.get(SERVICE_CALL);
     if (!call) return next(request);
@@ -59,10 +62,13 @@ export class AuthInterceptor {
     );
   }
 
-  /** For requests that carry it themselves: the access token, renewed when it is spent. Nothing when there is none. */
+  /**
+   * Resolves with the access token, renewed if it has expired, for requests that add it themselves. Resolves with
+   * undefined if there is none.
+   */
   async accessToken(): Promise<string | undefined> {
     const token = this.controller.headerTokenDetails?.access_token;
-    // An empty one could not be read on this phone, and is as spent as any.
+    // An empty token means that the phone couldn't read the stored one, so it counts as expired.
     if (token === '' || (token && isTokenExpiredOrExpiringSoon(parseJwt(token)))) {
       const failure = await this.refresh(token, tokenEntry);
       if (failure) this.refreshFailed(failure, tokenEntry);
@@ -79,7 +85,7 @@ export class AuthInterceptor {
     const { entry } = call;
     const leaveLoader = entry.isloading && !entry.quiet ? this.loader.join(entry.loadingMessage) : undefined;
     const outcome = await this.exchange(request, call, next);
-    // The canned replies come too fast for anybody to see it.
+    // Canned replies arrive too fast for the loader to be seen.
     if (environment.isMock) setTimeout(() => leaveLoader?.(), 2000);
     else leaveLoader?.();
     if (!outcome || this.controller.isOver(call)) return undefined;
@@ -98,7 +104,7 @@ export class AuthInterceptor {
     return undefined;
   }
 
-  /** Sends the request, at most once more with a new token. All of that has to fit into the time that it is given. */
+  /** Sends the request, and once more if it needs a new token. All of that shares the request's time limit. */
   private async exchange(
     request: HttpRequest<unknown>,
     call: ServiceCall,
@@ -111,14 +117,14 @@ export class AuthInterceptor {
     const isExpiring = familyOf(entry).name !== 'sso' && !!token && isTokenExpiredOrExpiringSoon(parseJwt(token));
     if (!isExpiring) {
       const outcome = await this.send(request, entry, next, deadline);
-      // An empty one could not be read on this phone, and is as spent as any.
+      // An empty token means that the phone couldn't read the stored one, so it counts as expired.
       if (token === undefined || !isTokenRefused(outcome, call) || this.controller.isOver(call)) return outcome;
     }
     const lost = HttpFailure.lost(request.urlWithParams);
     const failure = await within(deadline - Date.now(), this.refresh(token, entry), lost);
     if (failure) return { failure, isRefresh: true };
     if (this.controller.isOver(call)) return undefined;
-    // The phone may have slept meanwhile.
+    // If the phone has slept meanwhile, the request gets its full time again.
     const isOverdue = Date.now() >= deadline;
     return this.send(request, entry, next, isOverdue ? Date.now() + patience(entry) : deadline);
   }
@@ -140,7 +146,7 @@ export class AuthInterceptor {
     }
   }
 
-  /** Sees to a newer token than the one that was used; all who need one wait for the same request. */
+  /** Makes sure that there is a newer token than the one used. Requests that need one share a single refresh. */
   private refresh(used: string | undefined, entry: HttpServiceConfig): Promise<Error | undefined> {
     const { access_token, refresh_token: token = '' } = this.controller.headerTokenDetails ?? {};
     if (access_token !== used) return Promise.resolve(undefined);
@@ -166,7 +172,7 @@ export class AuthInterceptor {
     const next = (token: HttpRequest<unknown>) => this.http.request(token);
     const outcome = await this.send(request, tokenEntry, next, Date.now() + patience(tokenEntry));
 
-    // Tokens that came from elsewhere meanwhile are newer, and a sign-out leaves nobody to renew them for.
+    // Don't store the new tokens after a sign-out, or if newer ones have come from elsewhere.
     const held = this.controller.headerTokenDetails;
     if (signOuts !== this.profiles.signOuts) return undefined;
     if (held && held.refresh_token !== refreshToken) return undefined;
@@ -178,7 +184,7 @@ export class AuthInterceptor {
       this.track(failure, request.method);
       return failure;
     }
-    // In this order: the old refresh token may be spent, and the app may be killed in between.
+    // The refresh token is stored first: the old one may be used up, and the app may be killed in between.
     this.storage.setItems([
       { key: 'refresh_token', value: refresh_token },
       { key: 'user_access_token', value: access_token },
@@ -187,7 +193,7 @@ export class AuthInterceptor {
     return undefined;
   }
 
-  /** Without a new token the session is over, if the identity service says so; else the request is as good as lost. */
+  /** Signs the user out if the identity service refused the refresh token; otherwise the request counts as lost. */
   private refreshFailed(failure: Error, entry: HttpServiceConfig): void {
     if (failure instanceof HttpFailure) {
       const { error, error_description } = failure.problem;
@@ -198,7 +204,7 @@ export class AuthInterceptor {
         return;
       }
     }
-    // The request itself was never sent.
+    // The entry's own message doesn't apply, because the request was never sent.
     this.controller.tellLost(failure, { ...entry, lostMessage: undefined });
   }
 
@@ -224,12 +230,12 @@ export class AuthInterceptor {
   }
 }
 
-/** Nobody has asked for this request, so nobody waits for it. */
+/** The user didn't ask for this request, so it shows neither a loader nor a message. */
 const tokenEntry = {
   url: 'token',
   reqType: 'post',
   serviceType: 'sso',
-  // All other requests wait for it. The next one begins anew.
+  // All other requests wait for this one, so it gives up early. The next request tries again.
   timeout: 30_000,
   loadingMessage: '',
   quiet: true,

@@ -1,12 +1,12 @@
 import { HttpServiceConfig } from '../catalogue/http-service-config';
 import { familyOf } from './families';
 
-/** The whole address of a request; none when `appendPathVar` would lead out of the path. */
+/** Returns the full address of a request, or undefined if `appendPathVar` would lead out of the path. */
 export function requestAddress(entry: HttpServiceConfig, request: object | string): string | undefined {
   const { url, reqType, reqWrapper, appendPathVar } = entry;
   let address = familyOf(entry).base + url;
   if (appendPathVar && reqType !== 'post') {
-    // It may come from a push message. Browsers resolve dots even when they are encoded.
+    // The value may come from a push message. Browsers resolve dots even when they are encoded.
     if (['.', '..'].includes(appendPathVar)) return undefined;
     address += `/${encodeURIComponent(appendPathVar)}`;
   }
@@ -17,7 +17,7 @@ export function requestAddress(entry: HttpServiceConfig, request: object | strin
   return address;
 }
 
-/** What a request carries beside its address. */
+/** Returns the body of a request, or null if it has none. */
 export function requestBody(entry: HttpServiceConfig, request: object | string): object | string | null {
   return ['get', 'delete'].includes(entry.reqType) || request === '' ? null : populateRequest(entry, request);
 }

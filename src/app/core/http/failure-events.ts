@@ -1,23 +1,23 @@
 import { failureMessage, HttpFailure } from './failures';
 
-/** Every failed request, as the event "authParseError" tells of it. */
+/** The parameters of the event "authParseError", which reports every failed request. */
 export function failedRequest(failure: HttpFailure, method: string): object {
   return { ...requestFailure(failure), method };
 }
 
-/** Why a request has failed. */
+/** The reason for a failed request, as event parameters. */
 export function requestFailure(failure: HttpFailure): object {
   const { status, name, statusText, message, url, problem } = failure;
   const { error, type, title, detail } = problem;
   const urlpathname = url.split('?')[0];
-  // What follows is the token.
+  // The rest of the text is the token itself.
   const error_description = problem.error_description?.replace(/(Invalid refresh token: ).*/s, '$1');
   const request = { name, statusText, message, url, urlpathname };
   const body = { error, error_description, type, title, detail, errorMessage: problem.message };
   return { status, ...withoutGaps({ ...request, ...body }) };
 }
 
-/** What nobody else has dealt with, as the event "http_ctrl_parse_err" tells of it. */
+/** The parameters of the event "http_ctrl_parse_err", which reports failures that nothing has handled yet. */
 export function unhandledFailure(failure: Error): object {
   const { name, message, stack } = failure;
   if (!(failure instanceof HttpFailure)) {

@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { fromJson } from './from-json';
 
-/** An error that a legacy back end answers in its envelope. */
+/** An error in the envelope of a legacy back end. */
 export interface ResponseErrorItem {
   errorCode: string;
   /** For the user. */
@@ -9,7 +9,7 @@ export interface ResponseErrorItem {
   shortMessage: string;
 }
 
-/** What the newer back ends say about a refusal; the identity service has members of its own. */
+/** The details that newer back ends send with a refusal. The identity service has members of its own. */
 export interface ProblemDetails {
   status?: number;
   title?: string;
@@ -18,7 +18,7 @@ export interface ProblemDetails {
   message?: string;
   type?: string;
   error?: string;
-  /** Words, or the JSON text of a record with a `code`. */
+  /** Plain text, or JSON with a `code`. */
   error_description?: string;
 }
 
@@ -39,7 +39,7 @@ export class HttpFailure extends Error {
     super(message);
   }
 
-  /** No answer has come, or too late. */
+  /** For a request whose answer didn't come, or came too late. */
   static lost(address: string): HttpFailure {
     return new HttpFailure(0, '', withoutSecrets(address), 'No answer', {});
   }
@@ -48,10 +48,10 @@ export class HttpFailure extends Error {
     return typeof this.error === 'string' ? { message: this.error } : this.error;
   }
 
-  /** An answer that breaks off has no address of its own. */
+  /** `address` is for an answer that breaks off, which has no URL of its own. */
   static async from(response: HttpErrorResponse, address: string): Promise<HttpFailure> {
     const { status, statusText, url, message } = response;
-    // Where the server sent no reason, Angular and iPhones put words of their own.
+    // If the server sent no reason, Angular and iPhones put in texts of their own.
     const reason = /^(OK|Unknown Error|HTTP\/.*)$/.test(statusText) ? '' : statusText.trim();
     const body = await readBody(response.error);
     return new HttpFailure(status, reason, withoutSecrets(url ?? address), withoutSecrets(message), body);
@@ -66,14 +66,14 @@ export const isSessionOver = ({ errorCode }: ResponseErrorItem): boolean => ['50
 
 export const offlineMessage = 'You are offline. Try again later.';
 
-/** What to tell the user when the server has said nothing that is meant for them. */
+/** Returns the message for the user if the server sent none. */
 export function failureMessage(failure: unknown): string {
   return failure instanceof HttpFailure && failure.statusText
     ? `${failure.statusText}. Please try again later.`
     : 'Service Temporarily Unavailable.\nPlease Try again later.';
 }
 
-/** What the server wants the user to read; empty when it said nothing. */
+/** Returns the server's message for the user, or an empty text if there is none. */
 export function failureDetail(failure: CallFailure): string {
   if (typeof failure === 'string') return failure;
   if (!(failure instanceof HttpFailure)) return failure.longMessage;
@@ -82,7 +82,7 @@ export function failureDetail(failure: CallFailure): string {
   return error.startsWith('<') ? '' : error;
 }
 
-/** The code that a legacy back end gives for a refusal; empty for any other failure. */
+/** Returns the error code of a legacy back end, or an empty text for any other failure. */
 export function failureCode(failure: CallFailure): string {
   return typeof failure === 'object' && 'errorCode' in failure ? failure.errorCode : '';
 }
@@ -104,7 +104,7 @@ async function readBody(body: unknown): Promise<ProblemDetails | string> {
   return value && typeof value === 'object' ? withTexts(value) : text;
 }
 
-/** Not every server keeps to texts where texts belong. */
+/** Converts members to text, because some servers send other values there. */
 function withTexts(problem: ProblemDetails): ProblemDetails {
   const members = ['title', 'detail', 'message', 'type', 'error', 'error_description'] as const;
   const kept = { ...problem };
@@ -115,7 +115,7 @@ function withTexts(problem: ProblemDetails): ProblemDetails {
   return kept;
 }
 
-/** Some addresses end in a visit's PIN, a saved card or the token that push messages reach the phone by. */
+/** Removes the secrets in which some addresses end: a visit's PIN, a saved card, or the phone's push token. */
 function withoutSecrets(text: string): string {
   return text.replace(/(badging\/details\/|\/cards\/|userDevice\/)[^/?#\s]+/gi, '$1NA');
 }

@@ -1,16 +1,16 @@
 import { environment } from '../../../environments/environment';
 import { HttpServiceConfig } from '../catalogue/http-service-config';
 
-/** What the back ends of one kind have in common. */
+/** A group of back ends with the same conventions. */
 interface Family {
   name: string;
-  /** The path of a request follows directly. */
+  /** The base address. A request's path is appended without a separator. */
   base: string;
-  /** Answers plain JSON, and a refusal as `ProblemDetails`. */
+  /** Whether answers are plain JSON, and refusals are `ProblemDetails`. */
   isJson: boolean;
-  /** Wants to know the user and the phone by headers of their own. */
+  /** Whether requests need headers that name the user and the phone. */
   namesUser: boolean;
-  /** Wants to hear that a request is JSON, also one without a body. */
+  /** Whether requests need a JSON content type, even without a body. */
   sendsJson: boolean;
 }
 
@@ -36,7 +36,7 @@ const families = [
   family('common', environment.commonApiBaseUri),
 ];
 
-/** The legacy one for an entry that names none. */
+/** Returns the legacy family if the entry names none. */
 export function familyOf({ serviceType }: HttpServiceConfig): Family {
   return families.find(({ name }) => name === serviceType?.toLowerCase()) ?? legacy;
 }

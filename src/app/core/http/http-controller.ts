@@ -14,12 +14,12 @@ import { HeaderTokenDetails } from './request-headers';
 import { ServiceCall } from './service-call';
 
 /**
- * The legacy requests whose refusal the user is told of. Without these, somebody at the door would wait in vain for a
- * facility, and staff would take a representative for blocked.
+ * The legacy requests whose refusal is shown to the user. Otherwise a representative at the door would wait in vain for
+ * a facility, and staff would think that a representative is blocked.
  */
 const toldWhenRefused = ['/getCustomerLocationByOid', '/saveBlockUnblockRep'];
 
-/** Reads what the back ends answer: unwraps the answers, and finds out who is told of a failure. */
+/** Holds the user's tokens, and decides whether a failure is shown to the user or left to the caller. */
 @Service()
 export class HttpController {
   private readonly ui = inject(UiHelperService);
@@ -31,7 +31,7 @@ export class HttpController {
 
   private held: { tokens: HeaderTokenDetails; signOuts: number } | undefined;
 
-  /** The signed-in user's tokens. A sign-out ends them, or what is asked after it would sign the user in again. */
+  /** The signed-in user's tokens. They end with the session, or a later request would sign the user in again. */
   get headerTokenDetails(): HeaderTokenDetails | undefined {
     return this.held?.signOuts === this.profiles.signOuts ? this.held.tokens : undefined;
   }
@@ -40,14 +40,14 @@ export class HttpController {
     this.analytics.keepOut([tokens.access_token, tokens.refresh_token]);
   }
 
-  /** Whether the user has signed out since the call began, or nobody waits for it any more. */
+  /** Whether the user has signed out since the call began, or the caller has unsubscribed. */
   isOver({ signOuts, isAbandoned }: ServiceCall): boolean {
     return !!isAbandoned || signOuts !== this.profiles.signOuts;
   }
 
   /**
-   * Shows a failure, or hands it to the call's error callback. A refusal that is for the caller alone comes back
-   * when the call has no callback.
+   * Shows a failure to the user, or passes it to the call's error callback. Returns a refusal that is meant for the
+   * caller if the call has no callback.
    */
   async parseError(failure: Error, call: ServiceCall): Promise<HttpFailure | undefined> {
     this.analytics.trackRequestEvent('http_ctrl_parse_err', unhandledFailure(failure));
@@ -57,7 +57,7 @@ export class HttpController {
     }
     const { status, url } = failure;
     if (status === 400) return this.refused(failure, call);
-    // Who has never paid has no last payment.
+    // A 404 here means that the user has never paid, which is up to the caller.
     if (status === 404 && url.includes('/payment/transactions/recent/')) return failure;
     if (url.includes('/terms-policy')) {
       call.invokeErrorCallback?.(failure);
@@ -67,12 +67,12 @@ export class HttpController {
     return undefined;
   }
 
-  /** A request has come to nothing. Where the app has asked by itself, the user has not waited for it. */
+  /** Tells the user that a request has failed, unless the app sent it by itself and the user isn't waiting for it. */
   tellLost(failure: Error, { quiet, lostMessage }: HttpServiceConfig): void {
     if (!quiet) this.ui.showAlert(lostMessage ?? failureMessage(failure));
   }
 
-  /** The server understood and said no: that is for the caller, but for a badge. */
+  /** Leaves a refusal to the caller, except for a badge, whose refusal is shown here. */
   private async refused(failure: HttpFailure, call: ServiceCall): Promise<HttpFailure | undefined> {
     const { entry, invokeErrorCallback } = call;
     const { name, isJson } = familyOf(entry);
@@ -115,7 +115,7 @@ export class HttpController {
   }
 }
 
-/** Such as "SSOP_001": the page that asked knows its text. */
+/** Returns a code such as "SSOP_001". The page that sent the request knows the text for it. */
 function identityCode({ problem }: HttpFailure): string {
   const description = fromJson(problem.error_description ?? '');
   return typeof description === 'string' ? description : ((description as { code?: string } | null)?.code ?? '');

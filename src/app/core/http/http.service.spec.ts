@@ -35,7 +35,7 @@ const terms = ServiceCatalogue.APP_TERMS_AND_AGREEMENT.GET_USER_TERMS_AND_AGREEM
 const unavailable = 'Service Temporarily Unavailable.\nPlease Try again later.';
 const explicitDeny = 'User is not authorized to access this resource with an explicit deny';
 
-/** An error envelope. */
+/** The legacy envelope of an error. */
 const error = (errorCode: string) => ({
   CorvinResponse: {
     Status: 'Error',
@@ -46,7 +46,7 @@ const ok = (payload: object) => ({ CorvinResponse: { Status: 'Ok', ...payload } 
 const failure = (status: number, body: unknown = '', statusText = 'Unknown Error') =>
   new HttpErrorResponse({ status, statusText, error: typeof body === 'string' ? body : JSON.stringify(body) });
 
-/** A token that ends in so many seconds. */
+/** A token that expires in so many seconds. */
 const token = (name: string, seconds: number) =>
   `x.${btoa(JSON.stringify({ sub: name, exp: Math.floor(Date.now() / 1000) + seconds }))}.${name}`;
 
@@ -56,10 +56,10 @@ describe('HttpService', () => {
   let profiles: LoginProfileService;
   let stored: Record<string, unknown>;
   let online: boolean;
-  /** What went out, as the end of its address and of its token, and what the servers say to it. */
+  /** The requests, as the ends of their addresses and tokens; `answer` gives the servers' replies. */
   let sent: string[];
   let answer: (address: string, request: HttpRequest<unknown>) => unknown;
-  /** What the user saw, in its order. */
+  /** What the user saw, in order. */
   let shown: string[];
   let alert: AlertOptions;
   let closeMessage: () => void;
@@ -133,11 +133,12 @@ describe('HttpService', () => {
     controller.headerTokenDetails = { access_token, subject: 'ann@a.example', refresh_token: 'refresh-1' };
   }
 
-  describe('ends a request', () => {
+  describe('reports the end of a request', () => {
     const problem = { status: 400, detail: 'No such visit', message: 'm' };
     const lost = failure(0, new ProgressEvent('error'));
 
-    // What the servers say; how the call ends with an error callback and what that gets; what is shown without one.
+    // The columns: the server's answer; with an error callback, how the call ends and the message that the callback
+    // gets; without one, what is shown.
     it.each<[string, HttpServiceConfig, unknown, string, unknown, string[]]>([
       ['with a legacy error', legacy, error('77'), 'refused', 'About 77', ['About 77']],
       [
@@ -151,12 +152,12 @@ describe('HttpService', () => {
       ['when the session is over', legacy, error('5000'), 'refused', 'About 5000', ['logout for 5000']],
       ['that a legacy server refuses', legacy, failure(400, problem), 'reported', , []],
       ['for a facility that a legacy server refuses', facility, failure(400, problem), 'reported', , [unavailable]],
-      ['to block somebody that a legacy server refuses', block, failure(400, problem), 'reported', , [unavailable]],
+      ['to block a rep that a legacy server refuses', block, failure(400, problem), 'reported', , [unavailable]],
       ['that a newer server refuses', profile, failure(400, problem), 'refused', 'No such visit', []],
-      ['that is refused in words', profile, failure(400, 'No!'), 'refused', 'No!', []],
-      ['that is not compliant', { ...badge, url: 'other' }, failure(400, problem), 'refused', 'No such visit', []],
+      ['that is refused with a plain text', profile, failure(400, 'No!'), 'refused', 'No!', []],
+      ['that compliance refuses', { ...badge, url: 'other' }, failure(400, problem), 'refused', 'No such visit', []],
       [
-        'refused without a detail',
+        'that is refused without a detail',
         { ...badge, url: 'x' },
         failure(400, {}, 'Bad'),
         'refused',
@@ -172,7 +173,7 @@ describe('HttpService', () => {
         [],
       ],
       [
-        'answered with a refusal',
+        'that is answered with a refusal in the body',
         { ...profile, serviceType: 'messageCenter' },
         problem,
         'refused',
@@ -187,9 +188,9 @@ describe('HttpService', () => {
         ,
         ['Bad Gateway. Please try again later.'],
       ],
-      ['that fails without one', legacy, failure(503), 'reported', , [unavailable]],
+      ['that fails without a reason', legacy, failure(503), 'reported', , [unavailable]],
       ['that fails on an iPhone', legacy, failure(500, '', 'HTTP/2.0 500'), 'reported', , [unavailable]],
-      ['that is refused strangely', legacy, failure(401, { error: true, detail: ['?'] }), 'reported', , [unavailable]],
+      ['with malformed details', legacy, failure(401, { error: true, detail: ['?'] }), 'reported', , [unavailable]],
       ['that gets lost', legacy, lost, 'reported', , [unavailable]],
       [
         'to save an appointment that may be saved already',
@@ -200,7 +201,7 @@ describe('HttpService', () => {
         [expect.stringContaining('may have been saved') as string],
       ],
       ['for the terms', terms, failure(500), 'refused', '', []],
-      ['answered by something else', legacy, '<html>Sign in to the Wi-Fi<br></html>', 'reported', , [unavailable]],
+      ['answered by a Wi-Fi page', legacy, '<html>Sign in to the Wi-Fi<br></html>', 'reported', , [unavailable]],
     ])('%s', async (_, entry, said, end, told, seen) => {
       answer = () => said;
       let failure: CallFailure | undefined;
@@ -215,12 +216,12 @@ describe('HttpService', () => {
   });
 
   it.each<[string, HttpServiceConfig, number]>([
-    ['a question', { ...legacy, isloading: true }, 30_000],
-    ['a question that the app asks by itself', { ...legacy, quiet: true }, 30_000],
-    ['a file', { ...legacy, returnType: 'blob' }, 300_000],
+    ['a GET', { ...legacy, isloading: true }, 30_000],
+    ['a GET that the app sends by itself', { ...legacy, quiet: true }, 30_000],
+    ['a download', { ...legacy, returnType: 'blob' }, 300_000],
     ['a change', { ...profile, reqType: 'post' }, 120_000],
     ['a change that can be sent twice', signOut, 30_000],
-  ])('gives up %s when no answer comes', async (_, entry, patience) => {
+  ])('limits the time of %s', async (_, entry, patience) => {
     vi.useFakeTimers({ toFake: ['Date'] });
     let timeout: number | undefined;
     answer = (_, request) => ((timeout = request.timeout), ok({}));
@@ -228,13 +229,13 @@ describe('HttpService', () => {
     expect(timeout).toBe(patience);
   });
 
-  it('sends nothing without a signal', async () => {
+  it('sends nothing while offline', async () => {
     online = false;
     expect(await http.call(profile, '')).toEqual({ end: 'offline' });
     expect([sent, shown]).toEqual([[], ['You are offline. Try again later.']]);
   });
 
-  it('brings each answer to its own caller, in whatever order they come', async () => {
+  it('passes each answer to its own caller, in any order', async () => {
     const late = new Subject<unknown>();
     answer = (address) => (address === 'first' ? firstValueFrom(late) : ok({ list: ['second'] }));
     const order: unknown[] = [];
@@ -245,7 +246,7 @@ describe('HttpService', () => {
     expect(order).toEqual([['second'], { Status: 'Ok', list: ['first'] }]);
   });
 
-  it('survives a callback that fails', async () => {
+  it('reports a callback that throws, and goes on', async () => {
     const handleError = vi.spyOn(TestBed.inject(ErrorHandler), 'handleError').mockReturnValue();
     const fault = new Error('in a page');
     const end = await http.invokeService(legacy, '', () => {
@@ -259,7 +260,7 @@ describe('HttpService', () => {
   it.each([
     ['a PIN', ServiceCatalogue.PROVIDER_APP_SERVICES_CONFIG.GET_REP_DETAILS_BY_OTP, /badging\/details\/NA$/],
     ['a card', { ...profile, url: '/users/REP1/cards' }, /REP1\/cards\/NA$/],
-  ])('keeps %s in an address out of the events', async (_, entry, pathname) => {
+  ])('keeps %s in an address out of the analytics events', async (_, entry, pathname) => {
     answer = () => failure(500);
     await http.call({ ...entry, reqWrapper: 'url_params' }, '482913');
     expect(sent).toEqual(['482913 old']);
@@ -269,7 +270,7 @@ describe('HttpService', () => {
   });
 
   describe('when a badge is refused', () => {
-    it('says why, then tells the caller and opens the accounts', async () => {
+    it('shows the reason, then calls back and opens the accounts', async () => {
       answer = () => failure(400, { detail: 'Prevent-Your vaccination has expired.' });
       const ended = http.call(badge, {});
       const message = 'BADGE_DENIED_MESSGAE {"badgeDeniedMessage":"Your vaccination has expired."}';
@@ -280,24 +281,24 @@ describe('HttpService', () => {
       expect(shown).toEqual(['/supplier-menu/accounts {"refreshPage":true}']);
     });
 
-    it('sends the user to the checkpoint, and no callback runs', async () => {
+    it('sends the user to the checkpoint without calling back', async () => {
       const detail = "You must proceed to the provider's designated checkpoint now.";
       answer = () => failure(400, { detail });
       expect(await http.call(badge, {})).toEqual({ end: 'reported' });
       expect(alert).toMatchObject({ header: 'Digital Badge', message: detail, backdropDismiss: false });
     });
 
-    it('leaves a check of the checkpoint to its caller', async () => {
+    it("leaves the refusal of a checkpoint's check to the caller", async () => {
       answer = () => failure(400, { detail: 'Prevent-No.' });
       const entry = { ...badge, gaEvent: { category: 'Verify_Checkpoint_Status', action: 'ViewPIN' } };
       expect(await http.call(entry, {})).toEqual({ end: 'refused', failure: 'Prevent-No.' });
     });
   });
 
-  describe('renews the access token', () => {
+  describe('renewing the access token', () => {
     beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }));
 
-    /** The identity service gives a new token; the others say `first` until they see it. */
+    /** The identity service sends a new token. The other servers answer with `first` until they get it. */
     function renewing(first: unknown): void {
       answer = (address, request) => {
         if (address === 'token') return { access_token: token('new', 3600), refresh_token: 'refresh-2' };
@@ -305,7 +306,7 @@ describe('HttpService', () => {
       };
     }
 
-    it('before it expires, once for all who wait', async () => {
+    it('happens before it expires, once for all waiting requests', async () => {
       hold(token('old', 59));
       renewing('not asked');
       const ends = await Promise.all([
@@ -330,7 +331,7 @@ describe('HttpService', () => {
       ['a legacy error', error('8280')],
       ['a 403', failure(403, { message: 'ACCESS TOKEN EXPIRED' })],
       ['a 403 in words', failure(403, `{"Message":"${explicitDeny}"}`)],
-    ])('after %s, and sends the request again', async (_, said) => {
+    ])('happens after %s, and sends the request again', async (_, said) => {
       hold(token('old', 61));
       renewing(said);
       expect(await http.call(legacy, '')).toMatchObject({ end: 'answered' });
@@ -338,14 +339,14 @@ describe('HttpService', () => {
       expect(shown).toEqual([]);
     });
 
-    it('once: a second refusal counts as an answer', async () => {
+    it('happens once for each request: a second refusal is passed on', async () => {
       const tokens = { access_token: token('new', -10), refresh_token: 'refresh-2' };
       answer = (address) => (address === 'token' ? tokens : error('8280'));
       expect(await http.call(legacy, '')).toMatchObject({ end: 'refused', failure: { errorCode: '8280' } });
       expect(sent).toEqual(['ask old', 'token', 'ask new']);
     });
 
-    it('not again for an answer to the old one that comes late', async () => {
+    it("doesn't happen again for a late answer to a request with the old token", async () => {
       renewing(error('8280'));
       const renewed = answer;
       const late = new Subject<unknown>();
@@ -362,7 +363,7 @@ describe('HttpService', () => {
       ['a lost signal', failure(0), unavailable],
       ['a refusal without a code', failure(400, '{}'), unavailable],
       ['an answer without a token', {}, unavailable],
-    ])('never signs out for %s', async (_, said, message) => {
+    ])('never signs the user out for %s', async (_, said, message) => {
       hold(token('old', -5));
       answer = () => said;
       expect(await http.call(legacy, '')).toEqual({ end: 'reported' });
@@ -372,14 +373,14 @@ describe('HttpService', () => {
 
     const refusal = { error: 'INVALID_TOKEN', error_description: 'Invalid refresh token: refresh-1' };
 
-    it('and claims nothing of a change that could not be sent without it', async () => {
+    it("doesn't claim that a change may have been saved if it fails before the change is sent", async () => {
       hold(token('old', 30));
       answer = () => failure(0);
       await http.invokeService({ ...profile, reqType: 'post', lostMessage: 'It may have been saved.' }, {});
       expect([sent, shown]).toEqual([['token'], [unavailable]]);
     });
 
-    it('and signs out when the refresh token is refused', async () => {
+    it('signs the user out if the refresh token is refused', async () => {
       vi.useFakeTimers();
       hold(token('old', 30));
       answer = () => failure(401, refusal);
@@ -390,26 +391,26 @@ describe('HttpService', () => {
       expect(shown.at(-1)).toBe('/login {"errorCode":"SSO_REF_TOK_EXP","autoLogOut":false}');
     });
 
-    it('and signs out when the servers have ended a session early', async () => {
+    it('signs the user out if the servers have ended the session early', async () => {
       hold(token('old', 3000));
       answer = (address) => (address === 'token' ? failure(401, refusal) : error('8280'));
       expect(await http.call(legacy, '')).toEqual({ end: 'signedOut' });
       expect(shown).toContain('loader: Please Wait...');
     });
 
-    it('and signs out who has tokens that the phone can no longer read', async () => {
+    it('signs the user out if the phone can no longer read the tokens', async () => {
       controller.headerTokenDetails = { access_token: '', subject: '', refresh_token: '' };
       answer = (address) => (address === 'token' ? failure(401, refusal) : failure(403, { message: explicitDeny }));
       expect(await http.call(profile, '')).toEqual({ end: 'signedOut' });
     });
 
-    it('before a request of their own is handed one that the phone could not read', async () => {
+    it('replaces a token that the phone could not read in `accessToken`', async () => {
       hold('');
       renewing('not asked');
       expect(await TestBed.inject(AuthInterceptor).accessToken()).toBe(token('new', 3600));
     });
 
-    it('and gives the request its full time when the phone has slept over that', async () => {
+    it('gives the request its full time if the phone has slept meanwhile', async () => {
       hold(token('old', 30));
       const timeouts: (number | undefined)[] = [];
       answer = (address, { timeout }) => {
@@ -422,7 +423,7 @@ describe('HttpService', () => {
       expect(timeouts).toEqual([30_000, 30_000]);
     });
 
-    it('for who carries it in a request of their own', async () => {
+    it('also works through `accessToken`, without a message if it fails', async () => {
       hold(token('old', 59));
       renewing('not asked');
       const interceptor = TestBed.inject(AuthInterceptor);
@@ -435,7 +436,7 @@ describe('HttpService', () => {
       expect(shown).toEqual([]);
     });
 
-    it('for a question under the loader, but not for longer than the question may take', async () => {
+    it('takes no longer than the waiting request may take', async () => {
       vi.useFakeTimers();
       hold(token('old', 30));
       answer = (address) => (address === 'token' ? new Promise(() => undefined) : ok({}));
@@ -446,20 +447,20 @@ describe('HttpService', () => {
     });
   });
 
-  describe('asked by the app itself', () => {
+  describe('for a request that the app sends by itself', () => {
     const quiet = { ...legacy, isloading: true, quiet: true };
 
     it.each<[string, unknown, string[]]>([
-      ['says nothing of a lost signal', failure(0), []],
-      ['says nothing of servers that are down', failure(503, '', 'Down'), []],
-      ['says why it was refused', error('77'), ['About 77']],
+      ['shows nothing if the signal is lost', failure(0), []],
+      ['shows nothing if the servers are down', failure(503, '', 'Down'), []],
+      ['shows why it was refused', error('77'), ['About 77']],
     ])('%s', async (_, said, seen) => {
       answer = () => said;
       await http.answerTo(quiet, '');
       expect(shown).toEqual(seen);
     });
 
-    it('says nothing without a signal, nor when the token could not be renewed', async () => {
+    it("shows nothing while offline, or if the token can't be renewed", async () => {
       hold(token('old', 30));
       answer = () => failure(0);
       await http.answerTo(quiet, '');
@@ -470,7 +471,7 @@ describe('HttpService', () => {
   });
 
   describe('after a sign-out', () => {
-    it('drops every answer, also a refusal', async () => {
+    it('drops every answer, even a refusal', async () => {
       const late = new Subject<unknown>();
       answer = () => firstValueFrom(late);
       const told = vi.fn();
@@ -482,7 +483,7 @@ describe('HttpService', () => {
       expect([told.mock.calls, shown]).toEqual([[], []]);
     });
 
-    it('asks without the tokens that were', async () => {
+    it('sends no tokens of the ended session', async () => {
       hold(token('old', 30));
       profiles.endSession();
       answer = () => error('8280');
@@ -490,7 +491,7 @@ describe('HttpService', () => {
       expect(sent).toEqual(['ask']);
     });
 
-    it('stores no token that was on its way, and lets the next user have their own', async () => {
+    it("drops a token that comes late, and renews the next user's own", async () => {
       hold(token('old', 30));
       const late = new Subject<unknown>();
       answer = () => firstValueFrom(late);
@@ -508,7 +509,7 @@ describe('HttpService', () => {
       expect(stored).toEqual({ user_access_token: token('sam2', 3600), refresh_token: 'refresh-sam' });
     });
 
-    it('that the servers ask for, runs one forced logout for several answers', async () => {
+    it('forced by the servers, opens the login page once for several answers', async () => {
       vi.useFakeTimers();
       answer = () => error('8252');
       expect(await Promise.all([http.call(legacy, ''), http.call(legacy, '')])).toEqual([
@@ -524,23 +525,23 @@ describe('HttpService', () => {
   describe('outside the catalogue', () => {
     it.each<[string, unknown, unknown]>([
       ['fails with a refusal', failure(400, { detail: 'No' }), 'No'],
-      ['is over after any other failure', failure(500), 'over'],
-      ['is over after a 403 that no token helps', failure(403), 'over'],
-      ['gives the answer', { a: 1 }, { a: 1 }],
-      ['gives a success for an empty answer', '', { Status: 'Ok', contentType: 'application/json' }],
+      ['completes after any other failure', failure(500), 'over'],
+      ['completes after a 403 that a new token does not solve', failure(403), 'over'],
+      ['emits the answer', { a: 1 }, { a: 1 }],
+      ['emits a success for an empty answer', '', { Status: 'Ok', contentType: 'application/json' }],
     ])('%s', async (_, said, result) => {
       answer = () => said;
       const got = lastValueFrom(http.postCall('direct', { a: 1 }), { defaultValue: 'over' });
       expect(await got.catch(failureDetail)).toEqual(result);
     });
 
-    it('tells who has never paid from whose last payment is unknown', async () => {
+    it('distinguishes a user who has never paid from an unknown last payment', async () => {
       answer = () => failure(404, { detail: 'None' });
       const got = lastValueFrom(http.getCall('/payment/transactions/recent/REP1'));
       expect(await got.catch(failureDetail)).toBe('None');
     });
 
-    it('shows nothing of a request that nobody waits for', async () => {
+    it('shows nothing for a request after its caller has unsubscribed', async () => {
       const late = new Subject<unknown>();
       answer = () => firstValueFrom(late);
       const waiting = http.getCall('direct').subscribe();
@@ -554,7 +555,7 @@ describe('HttpService', () => {
     it.each<[string, unknown, unknown]>([
       ['a refusal', failure(400, { detail: 'No' }), 'No'],
       ['any other failure', failure(500), 'over'],
-    ])('deals with %s in the same way when it was sent again', async (_, said, result) => {
+    ])('handles %s in the same way after sending the request again', async (_, said, result) => {
       const replies = [failure(403, 'ACCESS TOKEN EXPIRED'), { access_token: token('new', 3600) }, said];
       answer = () => replies.shift();
       const got = lastValueFrom(http.deleteCall('direct'), { defaultValue: 'over' });

@@ -11,7 +11,7 @@ import { familyOf } from './families';
 import { SERVICE_CALL, ServiceCall } from './service-call';
 
 /**
- * How a request ended. 'reported' is over without a callback, whether or not the user was shown something.
+ * How a request ended. 'reported' means that it failed without a callback, whether or not the user was shown something.
  */
 export type CallEnd = 'answered' | 'refused' | 'reported' | 'offline' | 'signedOut';
 
@@ -20,7 +20,7 @@ export type CallResult<T> =
   | { end: 'refused'; failure: CallFailure }
   | { end: 'reported' | 'offline' | 'signedOut' };
 
-/** The one way to the back ends. */
+/** Sends all requests to the back ends. */
 @Service()
 export class HttpService {
   private readonly http = inject(HttpClient);
@@ -29,8 +29,8 @@ export class HttpService {
   private readonly errors = inject(ErrorHandler);
 
   /**
-   * Sends a request of the catalogue, or of a changed copy. Some requests end without a callback, so what has to
-   * happen in any case waits for the promise: it always resolves, after the callbacks.
+   * Sends a request from the catalogue, or a changed copy of one. Some requests end without a callback, so await the
+   * promise for whatever has to happen in any case: it always resolves, after the callbacks.
    */
   async invokeService<T>(
     entry: HttpServiceConfig,
@@ -72,7 +72,7 @@ export class HttpService {
     return end === 'reported' && !isCurrent() ? 'signedOut' : end;
   }
 
-  /** The same, for code that would rather await the answer. */
+  /** Like `invokeService`, but resolves with the answer or failure instead of calling back. */
   async call<T>(entry: HttpServiceConfig, request: object | string): Promise<CallResult<T>> {
     let result: CallResult<T> | undefined;
     const end = await this.invokeService<T>(
@@ -85,8 +85,8 @@ export class HttpService {
   }
 
   /**
-   * The same, where nothing but the answer matters to the caller. The user is told of a refusal in the server's words,
-   * and signed out when their session is over: `call` leaves both to its caller.
+   * Like `call`, for callers that only need the answer. The user sees a refusal in the server's words, and is signed
+   * out if the session is over; `call` leaves both to its caller. Resolves with undefined if there is no answer.
    */
   async answerTo<T>(entry: HttpServiceConfig, request: object | string): Promise<T | undefined> {
     let answer: T | undefined;
@@ -94,8 +94,8 @@ export class HttpService {
     return answer;
   }
 
-  // Requests outside the catalogue, to a whole address. The result is the answer; it fails with a refusal
-  // (an `HttpFailure`), and is over without a value when the transport has dealt with the failure.
+  // Requests outside the catalogue, to a full address. They emit the answer, fail with an `HttpFailure` if the server
+  // refuses, and complete without a value if any other failure has been dealt with.
 
   getCall<T>(address: string, how?: Quietness): Observable<T> {
     return this.sendDirectly('get', address, null, how);
@@ -132,7 +132,7 @@ export class HttpService {
     call: ServiceCall,
   ): Observable<HttpResponse<unknown>> {
     const context = new HttpContext().set(SERVICE_CALL, call);
-    // A text is parsed here: Angular would take an answer in XML for a failure.
+    // `readAnswer` parses texts, because Angular would treat an answer in XML as a failure.
     const responseType = call.entry.returnType === 'blob' ? 'blob' : 'text';
     const request = new HttpRequest<unknown>(method, address, body, { context, responseType });
     return this.http.request(request).pipe(filter((event) => event instanceof HttpResponse));

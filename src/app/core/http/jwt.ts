@@ -5,7 +5,7 @@ export interface TokenPayload {
   sub?: string;
 }
 
-/** What a token says; an empty record for a text that is none. */
+/** Returns the content of a token, or an empty record if the text isn't one. */
 export function parseJwt(token: string): TokenPayload {
   try {
     const part = token.split('.')[1]!.replace(/-/g, '+').replace(/_/g, '/');
@@ -20,7 +20,7 @@ export function isTokenExpiredOrExpiringSoon(payload: TokenPayload): boolean {
   return hasExpired(payload, 60);
 }
 
-/** Whether a token ends within so many seconds; never for one without an end. */
+/** Whether a token expires within so many seconds. A token without `exp` never expires. */
 export function hasExpired({ exp }: TokenPayload, within: number): boolean {
   return typeof exp === 'number' && Date.now() >= (exp - within) * 1000;
 }

@@ -26,7 +26,7 @@ describe('the headers of a request', () => {
     expect(requestHeaders(entry, tokens, 'phone-1')).toEqual(headers);
   });
 
-  it('name nobody before the first sign-in', () => {
+  it("don't name a user before the first sign-in", () => {
     const entry = { url: '', reqType: 'get', loadingMessage: '' } as const;
     expect(requestHeaders(entry, undefined, 'phone-1')).toEqual({ event_correlation_id: 'phone-1' });
   });

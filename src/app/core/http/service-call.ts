@@ -2,14 +2,14 @@ import { HttpContextToken } from '@angular/common/http';
 import { HttpServiceConfig } from '../catalogue/http-service-config';
 import { CallFailure } from './failures';
 
-/** One request with everything that its answer will need: no answer ever meets another request's callbacks. */
+/** One request with everything that its answer needs, so that answers can't reach another request's callbacks. */
 export interface ServiceCall {
   readonly entry: HttpServiceConfig;
   readonly invokeCallback?: (value: unknown) => void;
   readonly invokeErrorCallback?: (failure: CallFailure) => void;
-  /** How many sign-outs there had been when it began: after another one its answer belongs to nobody. */
+  /** The number of sign-outs when the request began. After another one, its answer is dropped. */
   readonly signOuts: number;
-  /** Nobody waits for its answer any more. */
+  /** The caller no longer waits for the answer. */
   isAbandoned?: boolean;
 }
 
@@ -17,8 +17,9 @@ export interface ServiceCall {
 export const SERVICE_CALL = new HttpContextToken<ServiceCall | null>(() => null);
 
 /**
- * How long an answer may take in a dead spot, in milliseconds. A question can soon be asked again. A change may have
- * arrived although its answer is lost: an entry that can be sent twice without harm has a shorter `timeout` of its own.
+ * How long to wait for an answer, in milliseconds. A GET gives up early, as it can be sent again. A change may have
+ * arrived although its answer is lost, so it waits longer; an entry that can safely be sent twice sets a shorter
+ * `timeout`.
  */
 export function patience({ timeout, returnType, reqType }: HttpServiceConfig): number {
   if (timeout) return timeout;

@@ -5,8 +5,8 @@ type XmlRecord = Record<string, unknown>;
 @Service()
 export class XmlTransformService {
   /**
-   * A record with one member, named after the root element. Attributes stand under "$", text beside attributes or
-   * children under "_", and a child that occurs more than once is a list. Throws when the text is not well-formed.
+   * Returns a record with one member, named after the root element. Attributes are under "$", text beside attributes or
+   * children is under "_", and a child that occurs more than once is a list. Throws if the text is not well-formed.
    */
   convertToJson(text: string): XmlRecord {
     const { documentElement: root } = new DOMParser().parseFromString(text, 'application/xml');

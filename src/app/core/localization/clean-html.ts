@@ -1,10 +1,10 @@
 import DOMPurify from 'dompurify';
 
 /**
- * HTML from a server without what could run in it or change the rest of the screen. DOMPurify weighs enough to keep
- * this out of the first load: import it only where that is lazy.
+ * Removes from a server's HTML whatever could run or change the rest of the screen. DOMPurify is large, so import this
+ * only in lazy code.
  */
 export function cleanHtml(html: string): string {
-  // A style sheet would reach the whole app, not only the message that brings it; a form would take its place.
+  // A style sheet would affect the whole app, not only the message; submitting a form would replace the app's page.
   return DOMPurify.sanitize(html, { USE_PROFILES: { html: true }, FORBID_TAGS: ['area', 'form', 'style'] });
 }

@@ -2,7 +2,7 @@ import { enUS } from './en-us';
 import { fillTemplate } from './fill-template';
 
 describe('The English texts', () => {
-  it('are all there, each key once', () => {
+  it('have each key once', () => {
     const keys = enUS.map(([key]) => key);
     expect(keys.length).toBeGreaterThanOrEqual(735);
     expect(keys.filter((key, index) => keys.indexOf(key) !== index)).toEqual([]);

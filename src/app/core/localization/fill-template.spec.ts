@@ -12,7 +12,7 @@ describe('fillTemplate', () => {
   });
 
   it.each(['', 'it', 'it.a it.b', "it.a ? 'b'", '(it.a', "'open", 'alert(1)', 'it.missing.name'])(
-    'refuses {{%s}}',
+    'throws on {{%s}}',
     (expression) => {
       expect(() => fillTemplate(`{{${expression}}}`, { a: 1 })).toThrow();
     },

@@ -32,7 +32,7 @@ describe('LocalizationService', () => {
     expect(texts.getValue(key, parameters)).toBe(text);
   });
 
-  it('stays with its locale when asked for one that it does not have', () => {
+  it('rejects an unknown locale and keeps the current one', () => {
     expect(() => texts.setLocale('frFR')).toThrow('There is no provided locale. Please check LocalizationService');
     expect(texts.getLocale()).toBe('enUS');
     expect(texts.getLocale(true)).toBe('en-US');

@@ -2,7 +2,7 @@ import { Service, signal } from '@angular/core';
 import { enUS } from './en-us';
 import { fillTemplate } from './fill-template';
 
-/** From the platform's form of a locale to the app's. */
+/** The app's locale codes by the platform's. */
 const localeCodeMap = { en_US: 'enUS' };
 
 /** The texts of the screens, by key. */
@@ -17,7 +17,9 @@ export class LocalizationService {
   /** A signal, so that screens redraw with the new texts. */
   private readonly i18 = signal({ locale: 'enUS', dict: this.english });
 
-  /** Empty without such a text. Placeholders are filled when there are parameters, and stay as written otherwise. */
+  /**
+   * Returns the text for a key, or an empty text if there is none. Without parameters, placeholders stay as written.
+   */
   getValue(key: string | null | undefined, parameters?: object | null): string {
     const text = this.i18().dict.get(key ?? '') || this.english.get(key ?? '') || '';
     return parameters ? this.parseExpression(text, parameters) : text;
@@ -43,7 +45,7 @@ export class LocalizationService {
     return (asPlatformForm && this.localeBCP47Map.get(locale)) || locale;
   }
 
-  /** Adds texts to a locale, over those it has; a new code makes a new locale. */
+  /** Adds texts to a locale, replacing those with the same key. A new code creates a new locale. */
   extendLocales(locales: Record<string, Record<string, string>>): void {
     for (const [code, texts] of Object.entries(locales)) {
       const dict = this.locales.get(code) ?? new Map<string, string>();

@@ -3,8 +3,8 @@ import { DomSanitizer, SafeHtml } from '@angular/platform-browser';
 import { cleanHtml } from './clean-html';
 
 /**
- * HTML from a server, ready for `[innerHTML]`: nothing in it can run, and its inline styles stay, which Angular's own
- * sanitiser removes. Import it only in lazy pages.
+ * Makes HTML from a server safe for `[innerHTML]`. Nothing in it can run, but it keeps its inline styles, which
+ * Angular's own sanitiser removes. Import this only in lazy pages.
  */
 @Pipe({ name: 'safeHtml' })
 export class SafeHtmlPipe implements PipeTransform {

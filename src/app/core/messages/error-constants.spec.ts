@@ -8,11 +8,11 @@ describe('ErrorConstants', () => {
     ['SSOP_001', 'SSOP_001'],
     ['2309', undefined],
     ['constructor', undefined],
-  ])('answers the code %s with the message %s', (code, key) => {
+  ])('finds for the code %s the message %s', (code, key) => {
     expect(TestBed.inject(ErrorConstants).handleError(code)).toBe(key ? ERRORCODELIST.get(key) : '');
   });
 
-  it('puts a value in place of the first placeholder, as it is', () => {
+  it('replaces the first placeholder with the value, without interpreting "$&"', () => {
     const parameters = [{ key: 'customerName', value: 'Mercy $& Lake' }];
     expect(TestBed.inject(ErrorConstants).interpolateCb('P5143', parameters)).toBe(
       'Your profile for Mercy $& Lake Credentialing Program is incomplete. please ',

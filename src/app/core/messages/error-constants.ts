@@ -3,7 +3,7 @@ import { environment } from '../../../environments/environment';
 
 const { contactUsPhoneNumber, identityHost, supportEmail } = environment;
 
-/** What a code of the back ends or of the app says to the user. Numeric codes stand after an "E". */
+/** The messages for the user by error code, of the back ends and of the app. Numeric codes are prefixed with "E". */
 export const ERRORCODELIST = new Map(
   Object.entries({
     AUTO_LOGOUT: 'You were logged out due to an error.\nIf this issue persists please contact support.',
@@ -48,12 +48,12 @@ export const ERRORCODELIST = new Map(
 /** Looks up what to tell the user about a failure. */
 @Service()
 export class ErrorConstants {
-  /** The message for a code, such as "8252" or "SSOP_001"; empty when the table has none. */
+  /** Returns the message for a code such as "8252" or "SSOP_001", or an empty text if there is none. */
   handleError(code: string): string {
     return ERRORCODELIST.get(`E${code}`) ?? ERRORCODELIST.get(code) ?? '';
   }
 
-  /** The message under exactly this key, each parameter put in place of its first placeholder. */
+  /** Returns the message with exactly this key, with the first placeholder of each parameter filled in. */
   interpolateCb(key: string, parameters: readonly { key: string; value: string }[]): string {
     return parameters.reduce(
       (text, parameter) => text.replace(`{{${parameter.key}}}`, () => parameter.value),

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { LazyPage, Modals } from '../ui/overlays/modals';
 
-/** What the message modal can say. Codes in figures, "CM_7039" and "SSOP_…" are the back ends' own. */
+/** The messages that the modal can show. Numeric codes, "CM_7039" and "SSOP_…" come from the back ends. */
 export type MessageCode =
   // signing in
   | 'SSOP_002'
@@ -39,7 +39,7 @@ export type MessageCode =
   | 'CARD_PROFILE_SUCCESS'
   | 'COUPON_CODE_APPLIED';
 
-/** What the modal needs to know besides its code; which of it depends on the code. */
+/** The modal's parameters. Which of them it needs depends on the code. */
 export interface MessageParameters {
   message?: string | ComplianceMessageDetails | { selectedHealthSystemName: string };
   title?: string;
@@ -55,15 +55,15 @@ export interface MessageParameters {
 export interface ComplianceMessageDetails {
   /** The health system. */
   customerName: string;
-  /** What the server says. */
+  /** The server's message. */
   content: string;
-  /** The part of it that is about documents, as HTML. */
+  /** The part of the message about documents, as HTML. */
   documentError?: string;
   /** The representative's record at the health system. */
   repOid?: string;
 }
 
-/** A notice of the administrators. */
+/** A notice from the administrators. */
 export interface SystemMessage {
   userTypeCode: string;
   title: string;
@@ -71,12 +71,12 @@ export interface SystemMessage {
   message: string;
 }
 
-/** What the user chose; nothing when the modal was only closed. */
+/** The user's choice. There is no result if they only closed the modal. */
 export interface MessageModalResult {
   goto?: 'fp' | 'account' | 'logout' | 'smessage';
-  /** With 'smessage'. */
+  /** Only with 'smessage'. */
   hideSysMessage?: boolean;
-  /** Both for the registration that a compliance check found unfinished. */
+  /** `errorCode` and `repOid` belong to a registration that a compliance check found unfinished. */
   errorCode?: MessageCode;
   repOid?: string;
 }
@@ -84,10 +84,10 @@ export interface MessageModalResult {
 export const messageModal: LazyPage = () =>
   import('../../session/message-modal/custom-modal.component').then((m) => m.CustomModalComponent);
 
-/** Over the whole screen, and a payment left by the back key might be made again. */
+/** Covers the whole screen. The back key doesn't close it: the user might go back and pay again. */
 const payment = { cssClass: 'userProfile-modal-class', stays: true };
 
-/** How a message shows that is no ordinary pop-up; one that stays is left by its own buttons alone. */
+/** The look of messages that aren't ordinary pop-ups. With `stays`, only the message's own buttons close it. */
 const presentations: Partial<Record<MessageCode, typeof payment>> = {
   FORCE_UPDATE: { cssClass: 'custom-modal-class', stays: true },
   BLOCKED_REP: { cssClass: 'custom-modal-class-br', stays: true },
@@ -101,7 +101,7 @@ const presentations: Partial<Record<MessageCode, typeof payment>> = {
   CARD_PROFILE_SUCCESS: { ...payment, stays: false },
 };
 
-/** The fixed messages, results and questions that any screen may show over itself. */
+/** Shows fixed messages, results and questions over any screen. */
 @Service()
 export class Messages {
   private readonly modals = inject(Modals);
@@ -115,7 +115,7 @@ export class Messages {
       : this.modals.open(messageModal, inputs, cssClass);
   }
 
-  /** Tells why there is no badge, and resolves with what the user has read. */
+  /** Shows why there is no badge, and resolves with the text that the user has read. */
   async openBadgeDenied(reason: string): Promise<string> {
     const badgeDeniedMessage = reason.replace(/^Prevent-/, '');
     await this.openMessage('BADGE_DENIED_MESSGAE', { badgeDeniedMessage });

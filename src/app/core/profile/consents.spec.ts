@@ -6,7 +6,7 @@ describe('the consent to a training course', () => {
     [{ daysRemaining: 2, expiryDays: 30 }, '2 days'],
     [{ daysRemaining: null, expiryDays: 30 }, '30 days'],
     [{ expiryDays: '<i>3</i>' as unknown as number }, '&#60;i&#62;3&#60;/i&#62; day'],
-  ])('names the time to complete the course %j', (course, time) => {
+  ])('gives the time to complete the course %j', (course, time) => {
     const message = getCourseAdditionalInformationMessage(course);
     expect(message).toContain(`You will have ${time} to complete`);
     expect(message).toContain(`After ${time}, the course will expire`);

@@ -6,7 +6,7 @@ const { termsOfUse, servicePackageTermsUrl, mobileHealthQuickGuideUrl, mobileHea
 
 const termsLink = `<a href="${termsOfUse}">Sentrova Terms of Use</a>`;
 
-// What users acknowledge whichever partner they are sent to.
+// Acknowledgements that several partners' texts share.
 const leaving =
   "You are leaving the Sentrova Credentialing site for the partner's site, which the partner manages under its own terms and conditions.";
 const noControl =
@@ -72,7 +72,7 @@ export function getMobileHealthDescription(): string {
   return `<p>We've teamed up with Mobile Health to streamline access to occupational health services. From new hire screenings to annual compliance tests, you can easily schedule and obtain the necessary vaccines, drug panels, titer tests for proof of immunity, and more! Upload your documentation to the corresponding requirements in your Sentrova profile once completed. A quick guide to scheduling services can be found <a href="${mobileHealthQuickGuideUrl}">here</a> and FAQs can be found <a href="${mobileHealthFaqUrl}">here</a>.</p>`;
 }
 
-/** No line breaks between the parts: an alert shows them as empty lines. */
+/** Joins the parts without line breaks, which an alert would show as empty lines. */
 function block(...parts: string[]): string {
   return `<div class="ion-text-start">${parts.join('')}</div>`;
 }

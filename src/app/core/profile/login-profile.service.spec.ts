@@ -43,14 +43,14 @@ describe('LoginProfileService', () => {
     expect(before.paidUser).toBe(false);
   });
 
-  it('refuses a profile without a userId and keeps the old one', async () => {
+  it('rejects a profile without a userId and keeps the old one', async () => {
     await profiles.setUserProfileStorage(jordan);
     await expect(profiles.setUserProfileStorage({ oid: 'REP1001' })).rejects.toThrow();
     expect(profiles.getLoginUserProfile()).toEqual(jordan);
     expect(await storage.getItem('user_details')).toEqual(jordan);
   });
 
-  it('leaves no profile without its tokens when the app is killed in the middle of a sign-out', async () => {
+  it('removes the profile before the tokens, in case the app is killed during a sign-out', async () => {
     const removals = vi.spyOn(phone, 'delete');
     profiles.removeAuthHeader();
     await storage.readyStorage();
@@ -67,7 +67,7 @@ describe('LoginProfileService', () => {
     expect(profiles.getLoginUserProfile()).toEqual(jordan);
   });
 
-  it('forgets all of a session but the e-mail address', async () => {
+  it('removes everything of a session but the e-mail address', async () => {
     await profiles.setUserProfileStorage(jordan);
     storage.setItems(['refresh_token', 'badge_details', 'user_id'].map((key) => ({ key, value: 'x' })));
     profiles.endSession();
@@ -76,7 +76,7 @@ describe('LoginProfileService', () => {
     expect(profiles.getLoginUserProfile()).toEqual({});
   });
 
-  it('lets no write or read begun before a sign-out bring the profile back', async () => {
+  it('ignores a write or read of the profile that began before a sign-out', async () => {
     await profiles.setUserProfileStorage(jordan);
     const reading = profiles.getUserProfileStorage();
     const writing = profiles.setUserProfileStorage({ ...jordan, paidUser: true });
@@ -88,7 +88,7 @@ describe('LoginProfileService', () => {
     expect(await storage.getItem('user_details')).toBeNull();
   });
 
-  it('keeps the next user when the last write of the one before ends late', async () => {
+  it("keeps the next user's profile if a write of the previous user ends late", async () => {
     const late = profiles.setUserProfileStorage(jordan);
     profiles.endSession();
     const next = profiles.setUserProfileStorage(sam);

@@ -5,10 +5,12 @@ import { StorageService } from '../storage/storage.service';
 import { UserProfile } from './user-profile';
 
 const KEY = 'user_details';
-/** The profile goes first: with it alone, an app killed in between would take its user for signed in. */
+/**
+ * The profile is removed first: if the app were killed after removing only the tokens, the user would seem signed in.
+ */
 const SIGN_IN_KEYS = [KEY, 'user_access_token', 'refresh_token', 'badge_details', 'background_check'];
 
-/** The signed-in user's profile, in memory and in the store. No one else writes either. */
+/** The signed-in user's profile, in memory and in the store. Only this service writes either. */
 @Service()
 export class LoginProfileService {
   private readonly storage = inject(StorageService);
@@ -17,10 +19,10 @@ export class LoginProfileService {
   private readonly userProfile = signal<Partial<UserProfile>>({});
   private signOutsSoFar = 0;
   private readonly ends = new Subject<void>();
-  /** Tells of every sign-out, whoever was signed in, once the profile has gone. */
+  /** Emits on every sign-out, once the profile is gone, even if nobody was signed in. */
   readonly sessionEnds = this.ends.asObservable();
 
-  /** Grows with every sign-out, so that whatever was begun before can tell that it comes too late. */
+  /** Grows with every sign-out, so that work begun before can tell that it is too late. */
   get signOuts(): number {
     return this.signOutsSoFar;
   }
@@ -44,13 +46,13 @@ export class LoginProfileService {
     this.storage.removeItems(SIGN_IN_KEYS);
   }
 
-  /** The same for a session that was under way: whoever kept something of it is told. */
+  /** Ends a running session: like `removeAuthHeader`, but first tells services to forget what they keep of it. */
   endSession(): void {
     this.events.publish('user:logout');
     this.removeAuthHeader();
   }
 
-  /** Reads the stored profile into memory; null, and nothing changed, when there is none. */
+  /** Reads the stored profile into memory. Resolves with null, and changes nothing, if there is none. */
   async getUserProfileStorage(): Promise<UserProfile | null> {
     const { signOuts } = this;
     const stored = await this.storage.getItem<UserProfile>(KEY);
@@ -60,8 +62,8 @@ export class LoginProfileService {
   }
 
   /**
-   * Stores a profile, then makes it the one in memory. Rejects without a `userId`, and when the user signs out
-   * meanwhile: the sign-out's removal, later in the store's queue, then takes the written profile away.
+   * Stores a profile, then replaces the one in memory. Rejects without a `userId`, and if the user signs out meanwhile.
+   * The sign-out then also removes the stored profile, as its removal comes later in the store's queue.
    */
   async setUserProfileStorage(profile: Partial<UserProfile>): Promise<UserProfile> {
     if (!profile.userId) throw new Error('A profile without a userId is not stored');

@@ -2,7 +2,9 @@ import { inject, linkedSignal, Signal } from '@angular/core';
 import { LoginProfileService } from './login-profile.service';
 import { UserProfile } from './user-profile';
 
-/** The signed-in user's profile. After a sign-out it stays as it was: the user's page is in view for another moment. */
+/**
+ * The signed-in user's profile. After a sign-out it keeps its value, as the user's page is still in view for a moment.
+ */
 export function userInView(): Signal<Partial<UserProfile>> {
   const profiles = inject(LoginProfileService);
   return linkedSignal<Partial<UserProfile>, Partial<UserProfile>>({

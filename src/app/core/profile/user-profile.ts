@@ -29,7 +29,7 @@ export interface UserProfile {
   paidUser: boolean;
   prepaidSupplier: boolean;
   nonTraditionalUser: boolean;
-  /** The company may answer the questions for the non-traditional coupon. */
+  /** Whether the company may answer the questions for the non-traditional coupon. */
   nonTraditionalConfig: boolean;
   srpEnabled: boolean;
   tierName: string;
@@ -59,20 +59,20 @@ export interface UserProfile {
   isHideSysMessage: boolean;
   enforceSupervisorInfo: boolean;
   globalPolicyAcknowledged: boolean;
-  /** The administrators' message is on, and its text. */
+  /** Whether the administrators' message is on; `appMessage` is its text. */
   appMessageOn: boolean;
   appMessage: string;
   enableOnsiteRepRTC: boolean;
-  /** The message center is offered. */
+  /** Whether the message center is offered. */
   userPreference: boolean;
   mobileTestModeEnabled: boolean;
-  /** Full screen brightness while a code or PIN is shown. */
+  /** Whether the screen is at full brightness while it shows a code or PIN. */
   mobileBrightnessEnabled: boolean;
-  /** QR codes are drawn at a fixed size, not scaled to the screen. */
+  /** Whether QR codes are drawn at a fixed size instead of scaled to the screen. */
   mobileQrStandardEnabled: boolean;
 }
 
-/** Whether the user decides about their company's plan, and keeps its card. */
+/** Whether the user manages the company's plan and payment card. */
 export function isSuperAdmin({ userAuthorities }: Partial<UserProfile>): boolean {
   return !!userAuthorities?.some(({ role }) => role === 'ROLE_ADMIN_PROGRAM_CHANGE');
 }

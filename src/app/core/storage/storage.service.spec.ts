@@ -4,7 +4,7 @@ import { OrdinaryStore } from '../../platform/ordinary-store';
 import { SecureStore } from '../../platform/secure-store';
 import { StorageService } from './storage.service';
 
-/** A phone's store: each call takes a moment, later ones less, so that calls made side by side would overtake. */
+/** A phone's store. Each call is faster than the one before, so that calls made at once would overtake. */
 class FakeStore {
   readonly texts = new Map<string, string>();
   readonly removed: string[] = [];
@@ -50,7 +50,7 @@ describe('StorageService', () => {
   });
 
   it.each([['2024-05-01T10:00:00.000Z'], [''], [false], [0], [{ a: [1, { b: null }] }], [[]]])(
-    'gives %j back equal, from either store',
+    'reads %j back unchanged, from either store',
     async (value) => {
       const storage = TestBed.inject(StorageService);
       await storage.setItem('badge_details', value);
@@ -64,7 +64,7 @@ describe('StorageService', () => {
     },
   );
 
-  it('keeps credentials in the secure store alone', async () => {
+  it('keeps credentials only in the secure store', async () => {
     const storage = open();
     const credentials = ['user_access_token', 'refresh_token', 'autoLoginDetails', 'user_details'];
     storage.setItems([...credentials, 'user_id'].map((key) => ({ key, value: 'x' })));
@@ -87,7 +87,7 @@ describe('StorageService', () => {
     expect(await storage.getItem('user_access_token')).toBe('new');
   });
 
-  it('stores a record as it was when asked', async () => {
+  it('stores a record as it was at the time of the call', async () => {
     const storage = open();
     const profile = { paidUser: false };
     const written = storage.setItem('user_details', profile);
@@ -96,7 +96,7 @@ describe('StorageService', () => {
     expect(await storage.getItem('user_details')).toEqual({ paidUser: false });
   });
 
-  it('replaces without a moment in which nothing is stored', async () => {
+  it('replaces a value without removing it first', async () => {
     const storage = open();
     await storage.setItem('refresh_token', 'old');
     await storage.setItem('refresh_token', 'new', true);
@@ -104,7 +104,7 @@ describe('StorageService', () => {
     expect(await storage.getItem('refresh_token')).toBe('new');
   });
 
-  it('goes on after a failure, and never logs a value', async () => {
+  it('logs a failure without the value, and goes on', async () => {
     const storage = open();
     secure.texts.set('refresh_token', 'secret, not JSON');
     expect(await storage.getItem('refresh_token')).toBeNull();
@@ -119,13 +119,13 @@ describe('StorageService', () => {
     expect(vi.mocked(console.error).mock.calls.join()).not.toContain('secret');
   });
 
-  describe('finding the secrets of an earlier installation', () => {
+  describe('with secrets of an earlier installation', () => {
     beforeEach(() => {
       secure.outlivesApp = true;
       secure.texts.set('user_access_token', '"old"');
     });
 
-    it('clears them before the first read, and leaves those of this installation alone', async () => {
+    it('removes them before the first read, but keeps those of this installation', async () => {
       const storage = open();
       expect(await storage.getItem('user_access_token')).toBeNull();
       await storage.setItem('user_access_token', 'new');
@@ -135,9 +135,9 @@ describe('StorageService', () => {
     });
 
     it.each<[string, () => StorageService]>([
-      ['where the phone removes them with the app', () => ((secure.outlivesApp = false), open())],
-      ['in a start that nobody sees', () => open(true)],
-      ['when the ordinary store can’t be read', () => ((ordinary.failing = 'get'), open())],
+      ['if the phone removes them with the app', () => ((secure.outlivesApp = false), open())],
+      ['if the app starts in the background', () => open(true)],
+      ['if the ordinary store can’t be read', () => ((ordinary.failing = 'get'), open())],
     ])('keeps them %s', async (_case, start) => {
       const storage = start();
       await storage.setItem('appInitCompleted', false);

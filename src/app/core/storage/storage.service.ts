@@ -4,12 +4,12 @@ import { OrdinaryStore } from '../../platform/ordinary-store';
 import { SecureStore } from '../../platform/secure-store';
 import { turns } from '../time/turns';
 
-/** These hold credentials and live in the phone's secure storage. */
+/** Keys with credentials, which are kept in the phone's secure storage. */
 const SECURE_KEYS = ['user_access_token', 'refresh_token', 'autoLoginDetails', 'user_details'];
 
 /**
- * The app's one persistent key-value store. Operations run one after the other, in the order of the calls, so that a
- * removal nobody waits for never overtakes a later write or read. A failing one is logged and its caller goes on.
+ * The app's one persistent key-value store. Operations run one after the other, in the order of the calls, so a removal
+ * that isn't awaited still comes before a later write or read. Failures are logged, and the caller goes on.
  */
 @Service()
 export class StorageService {
@@ -26,7 +26,7 @@ export class StorageService {
     return this.turn(() => Promise.resolve());
   }
 
-  /** Null when nothing is stored, or when it can't be read. */
+  /** Resolves with null if nothing is stored, or if it can't be read. */
   getItem<T>(key: string): Promise<T | null> {
     return this.inTurn(`read "${key}"`, async () => {
       const text = await this.storeOf(key).get(key);
@@ -34,7 +34,7 @@ export class StorageService {
     });
   }
 
-  /** Replacing is one step, with the flag too: removing first could lose a token if the app is killed in between. */
+  /** Replaces in one step, also with `_replace`: removing first could lose a token if the app is killed in between. */
   async setItem<T>(key: string, value: T, _replace = false): Promise<T> {
     const text = JSON.stringify(value ?? null);
     await this.inTurn(`write "${key}"`, () => this.storeOf(key).set(key, text));
@@ -70,20 +70,21 @@ export class StorageService {
   }
 
   /**
-   * Secrets that outlived the app must not sign anybody in after a new installation, which shows by the one key that
-   * every start writes. A start in the background proves nothing: until a phone is first unlocked its ordinary store
-   * looks empty, and may do so for as long as the app runs. The first start of a new installation is never one.
+   * Removes secrets that outlived the app, so that they can't sign anybody in after a new installation. In a new
+   * installation, the key that every start writes is missing. A start in the background proves nothing: until a phone
+   * is first unlocked, its ordinary store looks empty, and may do so for as long as the app runs. The first start of a
+   * new installation is never in the background.
    */
   private async clearLeftovers(): Promise<void> {
     if (!this.secure.outlivesApp || this.life.startedInBackground) return;
     if ((await this.ordinary.get('appInitCompleted')) !== null) return;
     await this.secure.clear();
-    // At once, or a sign-in could be taken for a leftover if the app is killed before its start-up gets there.
+    // Written at once: if the app were killed before its start-up writes it, a new sign-in would count as a leftover.
     await this.ordinary.set('appInitCompleted', 'false');
   }
 }
 
-/** The parser's own failure quotes the text, which may be a secret. */
+/** The parser's own error quotes the text, which may be a secret. */
 function parse(text: string): unknown {
   try {
     return JSON.parse(text);

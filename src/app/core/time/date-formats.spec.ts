@@ -10,12 +10,12 @@ describe('date formats', () => {
     expect(badgingDateAndTime(stamp)).toBe(shown);
   });
 
-  it("writes a date as the phone's own day", () => {
+  it("formats a date as the day on the phone's clock", () => {
     expect(isoDay(new Date(2024, 2, 5, 23, 30))).toBe('2024-03-05');
     expect(isoDay(new Date(2024, 2, 5, 0, 30))).toBe('2024-03-05');
   });
 
-  it("stamps a moment with the phone's own time", () => {
+  it("formats a moment with the time on the phone's clock", () => {
     expect(deviceStamp(new Date(2024, 2, 5, 0, 7, 9))).toBe('2024/03/05 00:07:09');
   });
 
@@ -28,7 +28,7 @@ describe('date formats', () => {
     ['Mar 5, 2024 12:00:00 AM', '2024-03-05'],
     ['soon', ''],
     [null, ''],
-  ])('reads the day %s as it is written, east and west of it', (date, day) => {
+  ])('reads %s as the day %s, in any time zone', (date, day) => {
     for (const zone of ['America/Los_Angeles', 'Asia/Tokyo']) {
       vi.stubEnv('TZ', zone);
       expect(writtenDay(date)).toBe(day);

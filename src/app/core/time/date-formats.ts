@@ -1,25 +1,25 @@
 import { lightFormat } from 'date-fns/lightFormat';
 
 /**
- * 03/05/2024 2:07 PM from "2024-03-05 14:07:00"; empty without a readable stamp.
- * It stays a text all the way: the stamp is on its facility's clock, and the phone's own may skip that hour.
+ * 03/05/2024 2:07 PM for "2024-03-05 14:07:00", or an empty text if the stamp can't be read.
+ * No `Date` is involved: the stamp is in the facility's time zone, and the phone's zone may skip that hour.
  */
 export function dateAndTime(stamp: string): string {
   const [, date, time] = /^(\d{4}-\d\d-\d\d) (\d\d:\d\d)/.exec(stamp) ?? [];
   return date && time ? `${usDate(date)} ${usTime(time)}` : '';
 }
 
-/** 03/05/2024 @ 2:07 PM from such a stamp. */
+/** 03/05/2024 @ 2:07 PM for "2024-03-05 14:07:00". */
 export function badgingDateAndTime(stamp: string): string {
   return dateAndTime(stamp).replace(' ', ' @ ');
 }
 
-/** 03/05/2024 from "2024-03-05". */
+/** 03/05/2024 for "2024-03-05". */
 export function usDate(isoDay: string): string {
   return isoDay.replace(/^(\d+)-(\d+)-(\d+)/, '$2/$3/$1');
 }
 
-/** 2:07 PM from "14:07"; empty without a time. */
+/** 2:07 PM for "14:07", or an empty text without a time. */
 export function usTime(time: string): string {
   const [hour, minute] = time.split(':');
   return minute ? `${Number(hour) % 12 || 12}:${minute} ${Number(hour) < 12 ? 'AM' : 'PM'}` : '';
@@ -30,7 +30,7 @@ export function isoDay(date: Date): string {
   return lightFormat(date, 'yyyy-MM-dd');
 }
 
-/** 2024-03-05 14:07:00: now, on the phone's clock, as analytics has it. */
+/** The current time on the phone's clock, in the form that analytics uses: 2024-03-05 14:07:00. */
 export function eventStamp(): string {
   return lightFormat(new Date(), 'yyyy-MM-dd HH:mm:ss');
 }
@@ -41,8 +41,8 @@ export function deviceStamp(date: Date): string {
 }
 
 /**
- * 2024-03-05 from a day as a server writes it, such as "2024-03-05T00:00:00Z"; empty without a readable one. It is the
- * day that stands there, whatever day the phone's zone makes of that moment.
+ * 2024-03-05 for a server's date such as "2024-03-05T00:00:00Z", or an empty text if it can't be read. The day stays as
+ * written, even if the moment is on another day in the phone's time zone.
  */
 export function writtenDay(date: string | number | null | undefined): string {
   const text = typeof date === 'number' ? new Date(date).toISOString() : (date ?? '');

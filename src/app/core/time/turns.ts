@@ -1,6 +1,6 @@
 import { Signal, signal, untracked } from '@angular/core';
 
-/** A queue: each step starts when the one before it is over, in the order of the calls. A failed step stops no other. */
+/** A queue: each step starts when the one before it is over, in the order of the calls, even if that one failed. */
 export function turns(): <T>(step: () => Promise<T>) => Promise<T> {
   let last: Promise<unknown> = Promise.resolve();
   return <T>(step: () => Promise<T>) => {
@@ -10,7 +10,7 @@ export function turns(): <T>(step: () => Promise<T>) => Promise<T> {
   };
 }
 
-/** Lets a step in only when the one before it is over, so that a second tap does nothing. */
+/** Runs one step at a time and ignores any other meanwhile, so that a second tap does nothing. */
 export interface Gate {
   <T>(step: () => Promise<T>): Promise<T | undefined>;
   isBusy: Signal<boolean>;

@@ -67,7 +67,7 @@ describe('Arrivals', () => {
     nav = TestBed.inject(NavController);
   });
 
-  it('hands over the records themselves, and nothing on a way back', async () => {
+  it('hands a page the records themselves, and nothing when the user comes back', async () => {
     const visit = { cancel: () => undefined };
     await arrivals.open('/a', visit);
     await entries(1);
@@ -81,7 +81,7 @@ describe('Arrivals', () => {
     expect(entered[2]).toEqual(['A', undefined]);
   });
 
-  it('reaches a page that was kept in the stack', async () => {
+  it('hands records to a page that was kept in the stack', async () => {
     await arrivals.open('/a');
     await entries(1);
     await arrivals.open('/b');
@@ -91,7 +91,7 @@ describe('Arrivals', () => {
     expect(entered[2]).toEqual(['A', { refresh: true }]);
   });
 
-  it('enters the page in view once more', async () => {
+  it('enters the page in view again when it is opened again', async () => {
     await arrivals.open('/a', { id: 1 });
     await entries(1);
     expect(await arrivals.open('/a', { id: 2 }, 'root')).toBe(true);
@@ -108,7 +108,7 @@ describe('Arrivals', () => {
     ]);
   });
 
-  it('leaves the way back alone when the page is in view already', async () => {
+  it('keeps the way back when the page in view is opened again', async () => {
     await arrivals.open('/a');
     await entries(1);
     await arrivals.open('/a', {}, 'root');
@@ -118,7 +118,7 @@ describe('Arrivals', () => {
     expect(await nav.pop()).toBe(true);
   });
 
-  it('keeps for a page its own when the next move is over before it is in view', async () => {
+  it("keeps a page's records if the next move ends before the page is in view", async () => {
     await arrivals.open('/a', { id: 1 });
     await arrivals.open('/b', { id: 2 });
     await entries(1);
@@ -131,18 +131,18 @@ describe('Arrivals', () => {
   });
 
   it.each([
-    ['was left by its page', () => arrivals.open('/careless', { id: 1 })],
-    ['was refused', () => arrivals.open('/locked', { id: 1 })],
-    ['failed', () => arrivals.open('/unknown', { id: 1 }).catch(() => undefined)],
-    ['was cut off', () => void arrivals.open('/a', { id: 1 })],
-  ])('keeps from the next page what %s', async (_, move) => {
+    ['a page did not take', () => arrivals.open('/careless', { id: 1 })],
+    ['a guard refused', () => arrivals.open('/locked', { id: 1 })],
+    ['a failed move carried', () => arrivals.open('/unknown', { id: 1 }).catch(() => undefined)],
+    ['a cancelled move carried', () => void arrivals.open('/a', { id: 1 })],
+  ])('never hands the next page records that %s', async (_, move) => {
     await move();
     await arrivals.open('/b');
     await entries(1);
     expect(entered).toEqual([['B', undefined]]);
   });
 
-  it('empties the stack for a root page, also when it cuts off another move', async () => {
+  it('empties the stack for a root page, even if that cancels another move', async () => {
     await arrivals.open('/a');
     await entries(1);
     void arrivals.open('/careless');
@@ -173,7 +173,7 @@ describe('Arrivals', () => {
     expect(thirdStay()).toBe(false);
   });
 
-  it("reaches a menu's page that comes back into view", async () => {
+  it("hands records to a menu's page that comes back into view", async () => {
     await arrivals.open('/menu/child/1', { id: 1 });
     await entries(1);
     await arrivals.open('/a');

@@ -21,37 +21,43 @@ export class Arrivals {
   private readonly address = signal(this.router.url, { equal: () => false });
   readonly url = this.address.asReadonly();
 
-  /** By page, until it takes them: it enters some frames after the move, and the next move may be over by then. */
+  /**
+   * The records handed to each page until the page takes them. A page enters some frames after the move, when the next
+   * move may already be over.
+   */
   private readonly handed = new WeakMap<object, object>();
-  /** Counts the pages opened so far, and what the page in view was handed anew. */
+  /** Grows when a page opens, and when the page in view is handed new records. */
   private stays = 0;
 
   constructor() {
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationEnd) this.arrive(event.urlAfterRedirects);
-      // The page in view is entered once more: it may have been handed something new.
+      // A move to the page in view enters it again, because it may have been handed new records.
       if (event instanceof NavigationSkipped && event.code === NavigationSkippedCode.IgnoredSameUrlNavigation) {
         this.arrive(this.address());
       }
     });
   }
 
-  /** The records arrive as they are, not as copies. 'root' empties the stack, 'back' returns to a page that is in it. */
+  /** Opens a page and hands it the records, not copies. 'root' empties the stack, 'back' returns to a page in it. */
   open(url: string, records?: object, how: 'forward' | 'root' | 'back' = 'forward'): Promise<boolean> {
     const opened = this.router.navigateByUrl(url, { info: records });
-    // Over already: the page is in view, and was entered once more.
+    // The page was in view already, and has been entered again.
     if (!this.router.currentNavigation()) return Promise.resolve(true);
-    // Not earlier: a move that this one cuts off resets the direction.
+    // Set only now, because a move that this one cancels resets the direction.
     this.nav.setDirection(how);
     return opened;
   }
 
-  /** Returns to the page below; false when there is none. */
+  /** Returns to the page below. Resolves with false if there is none. */
   back(): Promise<boolean> {
     return this.nav.pop();
   }
 
-  /** What was handed to the page that has been entered (`whenEntered`); once, and nothing on a way back. */
+  /**
+   * Returns the records handed to the page that has just been entered (see `whenEntered`). They can be taken once, and
+   * are undefined if the user came back to the page.
+   */
   take<T extends object>(): Partial<T> | undefined {
     const page = this.pageInView();
     const records = page ? this.handed.get(page) : undefined;
@@ -60,9 +66,9 @@ export class Arrivals {
   }
 
   /**
-   * Whether the user is still where they are now: the check turns false once another page opens, the page in view is
-   * handed something new, or the session ends. Take it when the user acts, and ask it before a late answer opens, closes
-   * or reloads something. A constructor is too early, as its page is not open yet.
+   * Returns a check whether the user has stayed on the page. It turns false once another page opens, the page in view
+   * is handed new records, or the session ends. Call `stay` when the user acts, and the check before a late answer
+   * opens, closes or reloads something. A constructor is too early, as its page is not open yet.
    */
   stay(): () => boolean {
     const { stays } = this;
@@ -78,7 +84,7 @@ export class Arrivals {
     this.address.set(url);
   }
 
-  /** The innermost: a menu is a page around others. */
+  /** Returns the innermost page, because a menu is a page around others. */
   private pageInView(): object | null {
     let page: object | null = null;
     let context = this.outlets.getContext(PRIMARY_OUTLET);

@@ -44,7 +44,7 @@ describe('LoginStateLoadingService', () => {
     expect([open, isBusy, durations]).toEqual([[], [true, false, false], [2.5]]);
   });
 
-  it('keeps the first maintenance page, and the app at rest under it', () => {
+  it('keeps the first maintenance page open, and the app busy under it', () => {
     covers.showLoginStateLoading();
     covers.showMaintenancePopup({ maintenanceUrl: 'https://x.example/1' });
     covers.showMaintenancePopup({ maintenanceUrl: 'https://x.example/2' });
@@ -54,7 +54,7 @@ describe('LoginStateLoadingService', () => {
     expect([open, isBusy.at(-1)]).toEqual([[], false]);
   });
 
-  it('locks anew after every unlock', () => {
+  it('covers the login page again after every unlock', () => {
     for (let unlocks = 0; unlocks < 2; unlocks++) {
       covers.showTouchIdLoading();
       covers.showTouchIdLoading();

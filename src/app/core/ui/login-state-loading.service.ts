@@ -8,14 +8,14 @@ import { BlockingModal, LazyPage, Modals } from './overlays/modals';
 const maintenancePage: LazyPage = () =>
   import('./maintenance-modal/maintenance-modal.component').then((m) => m.MaintenanceModalComponent);
 
-/** The covers over the app while it signs in or the service is down. None has a button: who shows it also hides it. */
+/** Covers the app while it signs in or the service is down. Users can't close a cover, so its caller has to. */
 @Service()
 export class LoginStateLoadingService {
   private readonly modals = inject(Modals);
   private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Kept after it has closed, which tells that there was one. */
+  /** Kept after closing, so that `hideLoginStateLoading` knows that there was a cover. */
   userProfileLoading: BlockingModal<void> | undefined;
   private isModalOpen = false;
   private loaderStartTime = 0;
@@ -47,7 +47,7 @@ export class LoginStateLoadingService {
     this.tellBusy();
   }
 
-  /** What it shows stays, whatever address a later call brings. */
+  /** While the notice is open, further calls change nothing, even with another address. */
   showMaintenancePopup({ maintenanceUrl = '' }: { maintenanceUrl?: string }): void {
     if (this.maintenanceModal) return;
     const inputs = { maintenanceUrl };
@@ -62,7 +62,7 @@ export class LoginStateLoadingService {
     this.tellBusy();
   }
 
-  /** Lies under the prompt for the passcode, and hides the login page. */
+  /** Hides the login page behind the phone's prompt for the passcode. */
   showTouchIdLoading(): void {
     this.touchIdLoading ??= this.cover('TOUCH_ID_LOADING', 'touchId-modal-class');
   }
@@ -76,7 +76,7 @@ export class LoginStateLoadingService {
     return this.modals.openBlockingModal(messageModal, { errorCode }, cssClass, false);
   }
 
-  /** Coming back to the app starts nothing new while it is covered. */
+  /** While the app is covered, returning to it starts nothing new. */
   private tellBusy(): void {
     this.events.publish('user:isFetchingUserProfileData', this.isBusy);
   }

@@ -1,8 +1,9 @@
 import { EventsService } from '../events/events.service';
 
 /**
- * The address of a tapped link, which the app then opens outside: followed, the link would put its page in the app's
- * place. Links that dial or write a mail do no such thing. Coming back from any of them is no return to the app.
+ * Returns the address of a tapped link, which the caller opens outside the app: following the link would replace the
+ * app with its page. Links that dial or write a mail don't do that, so they are left alone. Leaving the app publishes
+ * an event, so that the user's return doesn't refresh the session.
  */
 export function outsideLink(tap: Event, events: EventsService): string | undefined {
   const link = (tap.target as Element).closest<HTMLAnchorElement>('a[href]');
@@ -12,7 +13,7 @@ export function outsideLink(tap: Event, events: EventsService): string | undefin
     return undefined;
   }
   tap.preventDefault();
-  // An address without a site would be the app's own.
+  // An address without a host would be the app's own.
   if (link.host === location.host) return undefined;
   events.publish('supplier:openHyperlink', true);
   return link.href;

@@ -4,8 +4,8 @@ import type { IonicConfig } from '@ionic/core';
 import { initialize } from '@ionic/core/components';
 
 /**
- * What Ionic's `provideIonicAngular` does, but for its modals and popovers: it would bring them into the first load.
- * `Modals` and `Popovers` make their controllers when they are needed.
+ * Replaces Ionic's `provideIonicAngular`, which would add modals and popovers to the first load. `Modals` and
+ * `Popovers` create their controllers when they are needed.
  */
 export function provideIonic(config: IonicConfig & { useSetInputAPI: boolean }): EnvironmentProviders {
   return makeEnvironmentProviders([

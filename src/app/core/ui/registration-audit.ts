@@ -10,7 +10,7 @@ export type AuditDetails = [
   source: string,
 ];
 
-/** What the back end is told about a finished step of a registration. */
+/** The report to the back end about a finished step of a registration. */
 export function registrationAudit(profile: Partial<UserProfile>, ...details: AuditDetails) {
   const [pageCode, vcOid, repOid, customerOid, phaseCompleted, registrationType, source] = details;
   const { userId, fein, oid: userOid, vendorOid, enableProgramChange } = profile;
@@ -23,7 +23,11 @@ export function registrationAudit(profile: Partial<UserProfile>, ...details: Aud
       ...(phaseCompleted && { phaseCompleted }),
       ...(registrationType && { registrationType }),
       ...(source === 'new' && { registrationSource: registrationType }),
-      ...{ userId, fein, userOid, vendorOid, enableProgramChange },
+      userId,
+      fein,
+      userOid,
+      vendorOid,
+      enableProgramChange,
     },
   };
 }

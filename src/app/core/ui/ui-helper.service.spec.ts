@@ -42,7 +42,7 @@ describe('UiHelperService', () => {
     TestBed.inject(LoginProfileService).setLoginUserProfile(profile);
   });
 
-  it('refuses brackets of every kind, and says so', () => {
+  it('rejects brackets of every kind, and tells the user', () => {
     const alert = vi.spyOn(ui, 'showAlert').mockReturnValue();
     expect(ui.specialCharValidation('St. Mary’s (North) & Co.')).toBe(false);
     expect(alert).not.toHaveBeenCalled();
@@ -50,7 +50,7 @@ describe('UiHelperService', () => {
     expect(alert).toHaveBeenCalledTimes(6);
   });
 
-  it('leads to a new password when the user wants one', async () => {
+  it('calls back when the user wants a new password', async () => {
     vi.spyOn(TestBed.inject(Messages), 'openMessage').mockResolvedValue({ goto: 'fp' });
     expect(await new Promise((resolve) => ui.openModal('SSOP_004', resolve))).toBe('SSOP_004');
   });
@@ -69,7 +69,7 @@ describe('UiHelperService', () => {
     await vi.waitFor(() => expect(results).toEqual([false, 'north']));
   });
 
-  it('takes a tooltip away after three seconds', async () => {
+  it('closes a tooltip after three seconds', async () => {
     // Loaded beforehand: the wait for it below would use up the three seconds.
     await import('./tooltip-popover/tooltip-popover.component');
     vi.useFakeTimers();
@@ -86,26 +86,30 @@ describe('UiHelperService', () => {
     ['ios', 611, 741],
     ['ios', 612, 512],
     ['android', 800, 930],
-  ] as const)('fits pictures on %s, %i wide, into %i', (os, screen, fit) => {
+  ] as const)('on %s with a width of %i, scales pictures to %i', (os, screen, fit) => {
     device.os = os;
     width = screen;
     expect(ui.getDeviceWidth()).toBe(fit);
   });
 
-  it('tells the registration audit only what there is to tell', () => {
+  it('leaves empty values out of the registration audit', () => {
     const user = { userId: 'ann@example.com', fein: '12', userOid: '7', vendorOid: '8', enableProgramChange: true };
     expect(ui.getDefaultAuditData('REPUR', '', '5', '', false, 'MOBILE_NORMAL', 'update')).toStrictEqual({
       UserRegistrationStatus: { pageCode: 'REPUR', repOid: '5', registrationType: 'MOBILE_NORMAL', ...user },
     });
     expect(ui.getDefaultAuditData('', '3', '', '9', true, 'MOBILE_NORMAL', 'new')).toStrictEqual({
       UserRegistrationStatus: {
-        ...{ vcOid: '3', customerOid: '9', phaseCompleted: true },
-        ...{ registrationType: 'MOBILE_NORMAL', registrationSource: 'MOBILE_NORMAL', ...user },
+        vcOid: '3',
+        customerOid: '9',
+        phaseCompleted: true,
+        registrationType: 'MOBILE_NORMAL',
+        registrationSource: 'MOBILE_NORMAL',
+        ...user,
       },
     });
   });
 
-  it('forgets the user before the login page opens', () => {
+  it("removes the user's data before the login page opens", () => {
     const profiles = TestBed.inject(LoginProfileService);
     TestBed.inject(EventsService).subscribe('user:logout', () => steps.push('told'));
     ui.autoLogout({ errorCode: '5000', longMessage: 'Session over' });

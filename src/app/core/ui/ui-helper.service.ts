@@ -14,7 +14,7 @@ import { Loader } from './overlays/loader';
 import { LazyPage, Modals } from './overlays/modals';
 import { AuditDetails, registrationAudit } from './registration-audit';
 
-/** The one place where screens and services find what they show over a page, and a few small helpers. */
+/** Alerts, toasts, modals, popovers and the loader for screens and services, and a few small helpers. */
 @Service()
 export class UiHelperService {
   private readonly alerts = injectAsync(() => import('./overlays/alerts').then((m) => m.Alerts));
@@ -34,17 +34,20 @@ export class UiHelperService {
   showBasicAlert(header: string, subHeader: string, buttonText: string): void {
     this.showConfirmAlert({ header, subHeader, buttons: [buttonText] });
   }
-  /** The message may hold markup; what could do harm is taken out of it. */
+  /** The message may contain HTML; anything harmful is removed. */
   showConfirmAlert(options: AlertOptions): void {
     void this.alerts().then((alerts) => alerts.alert(options));
   }
-  /** The plain alert: headed "Alert", one button, by the key of its text. Not every refusal brings words of its own. */
+  /**
+   * Shows an alert headed "Alert" with one button, whose text has the key `button`. Without a message, as not every
+   * refusal has one, it says that something went wrong.
+   */
   showAlert(message: string, button = 'common.ok'): void {
     const options = { header: this.texts.getValue('common.alert'), buttons: [this.texts.getValue(button)] };
     const text = message || this.texts.getValue('common.somethingWentWrong.message');
     void this.alerts().then((alerts) => alerts.notice(text, options));
   }
-  /** An alert with one button; the callback gets the alert's values. */
+  /** Shows an alert with one button. The callback gets the alert's values. */
   showBasicAlertWithReturnFn(options: AlertOptions, text: string, onTap?: (values: unknown) => void): void {
     this.showConfirmAlert({ ...options, buttons: [{ text, handler: (values: unknown) => void onTap?.(values) }] });
   }
@@ -52,15 +55,15 @@ export class UiHelperService {
     void this.alerts().then((alerts) => alerts.toast(options, onClosed));
   }
 
-  /** Says for some seconds that something is done. */
+  /** Shows for a few seconds that something is done. */
   showDone(message: string, duration = 3000): void {
     const buttons = [{ text: this.texts.getValue('common.ok'), role: 'cancel' }];
     this.showToast({ message, duration, position: 'top', color: 'dark', buttons });
   }
 
   /**
-   * Keeps the loader open until the work is over, or the session, whatever requests come on the way. Not around
-   * questions to the user, who could not go back from them.
+   * Keeps the loader open until the work is over or the session ends, also between requests. Don't ask the user
+   * anything meanwhile: the loader blocks the back key.
    */
   async whileLoading<T>(work: () => Promise<T>, message = this.texts.getValue('common.loading')): Promise<T> {
     const leave = this.loader.join(message);
@@ -71,7 +74,7 @@ export class UiHelperService {
     }
   }
 
-  /** A message that needs nothing but its code. The callback is for who wants a new password. */
+  /** Opens a message that needs no parameters. The callback is called if the user wants a new password. */
   openModal(errorCode: MessageCode, onForgotPassword?: (errorCode: MessageCode) => void): void {
     void this.messages.openMessage(errorCode).then((result) => {
       if (errorCode === 'SSOP_004' && result?.goto === 'fp') onForgotPassword?.(errorCode);
@@ -109,7 +112,7 @@ export class UiHelperService {
   getPhoneOSVersion(): string {
     return `${this.device.osName},${this.device.osVersion}`;
   }
-  /** The width into which pictures are fitted when they become a PDF. */
+  /** The width that pictures are scaled to when they become a PDF. */
   getDeviceWidth(): number {
     const width = this.platform.width();
     return this.device.os === 'ios' && width >= 612 ? 512 : width + 130;
@@ -121,7 +124,7 @@ export class UiHelperService {
     await (await this.popovers()).closeTop();
   }
 
-  /** Whether the text holds brackets, which the back end refuses; the user is told. */
+  /** Whether the text contains brackets, which the back end rejects. If it does, the user is told. */
   specialCharValidation(text: string): boolean {
     const found = /[{}[\]<>]/.test(text);
     if (found) this.showAlert('Special characters like {, }, [, ], &lt;, &gt; are not allowed.');

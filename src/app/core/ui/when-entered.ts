@@ -3,8 +3,8 @@ import { ActivatedRoute } from '@angular/router';
 import { Arrivals } from './arrivals';
 
 /**
- * Calls back each time the page comes into view; what it was handed is there for `Arrivals.take` then. Ionic's own hook
- * tells a page in a menu nothing when a page above the menu closes.
+ * Calls `enter` each time the page comes into view; `Arrivals.take` then returns the records that it was handed.
+ * Ionic's own hook isn't called for a page in a menu when a page above the menu closes.
  */
 export function whenEntered(enter: () => void): void {
   const isInView = ownAddress();
@@ -14,25 +14,25 @@ export function whenEntered(enter: () => void): void {
 }
 
 /**
- * Keeps hold of something while the page is in view, such as the back key: `hold` returns what lets go of it, and is
- * called anew when a signal that it reads changes. To have a loader's hold on the back key count more than the page's,
- * call this before `whenEntered`.
+ * Holds something while the page is in view, such as the back key. `hold` returns the function that releases it, and is
+ * called again when a signal that it reads changes. Call this before `whenEntered` if a loader's hold on the back key
+ * should take precedence over the page's.
  */
 export function whileInView(hold: () => (() => void) | undefined): void {
-  // Entered once more, the page keeps what it has.
+  // A `computed`, so that the page keeps its hold when it is entered again.
   const isInView = computed(ownAddress());
   const holding = effect(
     (onCleanup) => {
       const release = isInView() ? hold() : undefined;
       if (release) onCleanup(release);
     },
-    // Ionic stops drawing a page that another one covers, and the page's own effects would rest with it.
+    // Ionic stops updating a page that another one covers, which would also stop the page's own effects.
     { injector: inject(EnvironmentInjector) },
   );
   inject(DestroyRef).onDestroy(() => holding.destroy());
 }
 
-/** Whether the user is at the address of the page that is being created. */
+/** Returns a check whether the user is at the address of the page that is being created. */
 function ownAddress(): () => boolean {
   const { url } = inject(Arrivals);
   const path = inject(ActivatedRoute).snapshot.pathFromRoot.flatMap(({ url }) => url.map(({ path }) => path));

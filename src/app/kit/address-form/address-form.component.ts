@@ -12,7 +12,7 @@ import { Pickers } from '../pickers';
 import { ValueRowComponent } from '../value-row/value-row.component';
 import { Address, AddressState, lengths } from './address';
 
-/** The keys of a row's texts: its name, what it says when it is empty, and when it is wrong. */
+/** The keys of a row's texts: its label, and the messages for a missing and for a wrong value. */
 export interface AddressRowTexts {
   label: string;
   missing?: string;
@@ -33,7 +33,7 @@ const rows = [
   { name: 'postalCode', autocomplete: 'postal-code', length: undefined },
 ] as const;
 
-/** The rows of an address in the US or Canada, for forms with `addressRules`. More rows may follow them. */
+/** The rows of an address in the US or Canada, for forms with `addressRules`. The form can add more rows below. */
 @Component({
   selector: 'app-address-form',
   imports: [FieldMessageDirective, FormField, IonInput, IonItem, IonList, L10nPipe, ValueRowComponent],
@@ -51,11 +51,11 @@ export class AddressFormComponent {
 
   readonly address = input.required<Readonly<Record<keyof Address, FieldTree<string>>>>();
   readonly rowTexts = input.required<Readonly<Record<keyof Address, AddressRowTexts>>>();
-  /** Of both countries, in the order to show them. */
+  /** The states of both countries, in the order to show them. */
   readonly states = input.required<readonly AddressState[]>();
-  /** Asks for the states again, which may have failed to come. */
+  /** Loads the states again if they are missing. */
   readonly loadStates = input.required<() => Promise<unknown>>();
-  /** The address is another one's, and stays as it is. */
+  /** Whether the address belongs to another record, and can't be changed here. */
   readonly isLocked = input(false);
 
   protected readonly country = computed(() => this.address().country().value());
@@ -67,7 +67,7 @@ export class AddressFormComponent {
     const chosen = this.address().state().value();
     return this.countryStates().find(({ code }) => code === chosen);
   });
-  /** Its code will do until the list is there. */
+  /** Shows the state's code until the list is loaded. */
   protected readonly stateName = computed(() => this.state()?.description ?? this.address().state().value());
 
   protected readonly isStateMissing = computed(() => {

@@ -13,6 +13,6 @@ it.each([
   ['CA', 'K1A-0B1', false],
   ['CA', 'W1A 0B1', false],
   ['CA', '12345', false],
-])('in %s, "%s" is a postal code: %s', (country, code, isOne) => {
+])('in %s, "%s" is a valid postal code: %s', (country, code, isOne) => {
   expect(isPostalCode(code, country)).toBe(isOne);
 });

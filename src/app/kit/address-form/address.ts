@@ -1,6 +1,6 @@
 import { maxLength, required, SchemaPath, validate } from '@angular/forms/signals';
 
-/** Where a card's bills go. */
+/** The billing address of a card. */
 export interface Address {
   address1: string;
   address2: string;
@@ -18,13 +18,13 @@ export const noAddress: Address = { address1: '', address2: '', city: '', countr
 export interface AddressState {
   code: string;
   description: string;
-  /** Its country. */
+  /** The code of its country. */
   parentOid?: string;
 }
 
 export const lengths = { address1: 30, address2: 30, city: 20 };
 
-/** What a form asks of its address. */
+/** The rules for an address in a form. */
 export function addressRules(path: Readonly<Record<keyof Address, SchemaPath<string>>>): void {
   for (const name of ['address1', 'city', 'country', 'state', 'postalCode'] as const) required(path[name]);
   for (const name of ['address1', 'address2', 'city'] as const) maxLength(path[name], lengths[name]);

@@ -13,7 +13,7 @@ import { Component, input } from '@angular/core';
   styleUrl: './avatar.component.scss',
 })
 export class AvatarComponent {
-  /** A data address; empty without a photo. */
+  /** A data URL, or an empty text without a photo. */
   readonly photo = input('');
   readonly initials = input('');
 }

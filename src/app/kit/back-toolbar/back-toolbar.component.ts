@@ -11,8 +11,8 @@ import { chevronBack } from 'ionicons/icons';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 
 /**
- * The bar of a page above others. The page decides where "Back" leads, or leaves it to the way that the user came. It
- * takes `ion-buttons` of the page's own.
+ * The header of a page that was opened over another one. "Back" returns to the page before, or the page handles it
+ * itself. A page can add its own `ion-buttons`.
  */
 @Component({
   selector: 'app-back-toolbar',
@@ -37,7 +37,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
       </ion-toolbar>
     </ion-header>
   `,
-  // Only a small title breaks into lines. It stands in the middle, with as much room on its other side as "Back" takes.
+  // Only a title of size "small" wraps. It is centred, with as much room on its other side as "Back" takes.
   styles: `
     ion-title {
       padding: 4px 70px 4px 4px;
@@ -45,14 +45,14 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
     :host:has([slot='end']) ion-title {
       padding-right: 4px;
     }
-    /* Some requirements are named by a whole paragraph. */
+    /* The names of some requirements are whole paragraphs. */
     span {
       display: -webkit-box;
       -webkit-box-orient: vertical;
       -webkit-line-clamp: 3;
       overflow: hidden;
     }
-    /* Like the toolkit's own back button. */
+    /* Looks like Ionic's own back button. */
     ion-buttons ion-button {
       --padding-start: 0;
       font-weight: 400;
@@ -65,7 +65,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 })
 export class BackToolbarComponent {
   readonly title = input.required<string>();
-  /** Where the user goes who has not come from another page. Without it, the page hears of the tap. */
+  /** Where "Back" leads if the user didn't come from another page. Without it, the page gets `back` events instead. */
   readonly defaultHref = input('');
 
   readonly back = output();

@@ -4,8 +4,8 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 let groups = 0;
 
 /**
- * A question with a few answers side by side, one of which the user has to choose. What stands in the element ends the
- * question.
+ * A question with a few answers side by side, one of which the user has to choose. The element's content is added to
+ * the end of the question.
  */
 @Component({
   selector: 'app-choice-group',
@@ -16,12 +16,12 @@ let groups = 0;
 export class ChoiceGroupComponent<T extends string> {
   readonly question = input.required<string>();
   readonly hint = input('');
-  /** Each with the key of its text. */
+  /** `text` is the key of the option's text. */
   readonly options = input.required<readonly { value: T; text: string; isDisabled?: boolean }[]>();
   readonly chosen = input<T>();
-  /** Says that there has to be an answer. */
+  /** Shows that an answer is required. */
   readonly isMissing = input(false);
-  /** How it says so, by the key of the text. */
+  /** The key of the text that says so. */
   readonly advice = input('statements.errorMessage.mustSelectOne');
 
   readonly choose = output<T>();

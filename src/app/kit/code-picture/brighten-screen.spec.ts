@@ -28,7 +28,7 @@ describe('a screen with a code', () => {
   it.each([
     [true, 1],
     [false, 0.3],
-  ])('is bright if the user wants that: %s', async (isWanted, brightness) => {
+  ])('is at full brightness if the profile asks for it: %s', async (isWanted, brightness) => {
     const fixture = await open('ios', isWanted);
     expect([fixture.componentInstance.isBright, await screen.get()]).toEqual([isWanted, brightness]);
     fixture.destroy();
@@ -40,14 +40,14 @@ describe('a screen with a code', () => {
     ['ios', [false], 1],
     ['ios', [false, true], 0.3],
     ['android', [false], 0.3],
-  ] as const)('on %s, after a return to the app (%j), is at %d', async (os, pauses, brightness) => {
+  ] as const)('on %s, after the pause events %j, has the brightness %d', async (os, pauses, brightness) => {
     const fixture = await open(os);
     await screen.set(0.3);
     for (const isPaused of pauses) TestBed.inject(EventsService).publish('ON_PAUSE_EVENT_TRIGGER', isPaused);
     await vi.advanceTimersByTimeAsync(3000);
     expect(await screen.get()).toBe(brightness);
 
-    // Neither a return before the page closes nor one after it makes the screen bright again.
+    // The screen stays dark after a return just before the page closes, or after it has closed.
     TestBed.inject(EventsService).publish('ON_PAUSE_EVENT_TRIGGER', false);
     fixture.destroy();
     await vi.advanceTimersByTimeAsync(3000);

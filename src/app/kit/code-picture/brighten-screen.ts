@@ -5,19 +5,19 @@ import { turns } from '../../core/time/turns';
 import { Brightness } from '../../platform/brightness';
 import { Device } from '../../platform/device';
 
-/** An iPhone takes its own time after a return to the app, and then is as bright as it was before. */
+/** An iPhone restores its earlier brightness a moment after a return to the app, and can only be set after that. */
 const RETURN = 3000;
 
 /**
- * Makes the screen as bright as it gets for as long as the component lives, so that a code on it scans well. Does
- * nothing unless the user's profile wants it; says whether it does.
+ * Sets the screen to full brightness for as long as the component lives, so that a code on it scans well. Does nothing,
+ * and returns false, unless the user's profile asks for it.
  */
 export function brightenScreen(): boolean {
   if (!inject(LoginProfileService).getLoginUserProfile().mobileBrightnessEnabled) return false;
   const screen = inject(Brightness);
   const { os } = inject(Device);
   const turn = turns();
-  // A phone that refuses shows the code all the same.
+  // If the phone refuses, the code still shows.
   const quietly = (step: () => Promise<void>) =>
     void turn(step).catch((error: unknown) => console.warn('The screen stays as it is', error));
 

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 
-/** A QR code from the server, to be scanned from the screen; nothing without one. */
+/** A QR code from the server, to be scanned from the screen. Shows nothing without a code. */
 @Component({
   selector: 'app-code-picture',
   template: `
@@ -27,9 +27,9 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 export class CodePictureComponent {
   private readonly profiles = inject(LoginProfileService);
 
-  /** In base64. */
+  /** The picture in base64. */
   readonly jpeg = input.required<string | null | undefined>();
-  /** The edge in pixels, for those health systems whose scanners want a fixed size. */
+  /** The width in pixels, for health systems whose scanners need a fixed size. */
   readonly size = input<number | null>();
 
   protected readonly side = computed(() =>

@@ -6,12 +6,12 @@ import { DatePickerComponent } from './date-picker.component';
 const year = { min: '2024-01-01', max: '2024-12-31' };
 
 it.each([
-  ['the day that is there', '2024-03-05', {}, ['Apply'], '2024-03-05'],
-  ['no day, when it is cleared', '2024-03-05', { isClearable: true }, ['Clear', 'Apply'], ''],
-  ['nothing, when nothing is picked', '', {}, ['Apply'], undefined],
-  // Nobody has picked these either.
-  ['nothing in place of a day out of reach', '2023-12-31', {}, ['Apply'], undefined],
-  ['nothing in place of a day left out', '2024-03-05', { isOffered: () => false }, ['Apply'], undefined],
+  ['the chosen day', '2024-03-05', {}, ['Apply'], '2024-03-05'],
+  ['an empty text after "Clear"', '2024-03-05', { isClearable: true }, ['Clear', 'Apply'], ''],
+  ['undefined if nothing is picked', '', {}, ['Apply'], undefined],
+  // These days can't be picked, so "Apply" must not return them.
+  ['undefined instead of a day before the first', '2023-12-31', {}, ['Apply'], undefined],
+  ['undefined instead of a day that is not offered', '2024-03-05', { isOffered: () => false }, ['Apply'], undefined],
 ])('the date picker closes with %s', async (_, value, inputs, taps, expected) => {
   const dismiss = vi.fn();
   TestBed.configureTestingModule({

@@ -5,8 +5,8 @@ import { IonDatetime } from '@ionic/angular/ion-datetime';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 
 /**
- * A pop-up to pick a date or a time. It closes with "2024-03-05" or "14:07", with an empty text when the user has cleared
- * it, or with nothing when they leave it at what there is.
+ * A pop-up to pick a date or a time. It closes with "2024-03-05" or "14:07", with an empty text if the user clears the
+ * value, or with undefined if they cancel.
  */
 @Component({
   selector: 'app-date-picker',
@@ -51,24 +51,24 @@ export class DatePickerComponent {
   private readonly dialog = inject(IonModalToken);
 
   readonly presentation = input.required<'date' | 'time'>();
-  /** Empty when nothing has been picked yet. */
+  /** Empty if nothing has been picked yet. */
   readonly value = input.required<string>();
-  /** The first and the last day. */
+  /** The first day. `max` is the last one. */
   readonly min = input<string>();
   readonly max = input<string>();
-  /** Which of the days between them there are to pick. */
+  /** Whether a day between them can be picked. */
   readonly isOffered = input<(day: string) => boolean>(() => true);
-  /** The user may also do without a date. */
+  /** Whether the user can clear the date. */
   readonly isClearable = input(false);
 
-  /** A day out of reach would be handed back by "Apply" as if it had been picked. */
+  /** Left out if it can't be picked: "Apply" would return it as if the user had picked it. */
   protected readonly offered = computed(() => {
     const [value, min, max] = [this.value(), this.min() ?? '', this.max() ?? '9'];
     return value && value >= min && value <= max && this.isOffered()(value) ? value : undefined;
   });
 
   protected pick(picked: string | string[] | null | undefined): void {
-    // A whole stamp, or only the half of it that is picked.
+    // The value is a whole timestamp, or only its date or time.
     const [date, time] = /^(\d{4}-\d\d-\d\d)?T?(\d\d:\d\d)?/.exec(String(picked ?? ''))?.slice(1) ?? [];
     const value = this.presentation() === 'date' ? date : time;
     void this.dialog.dismiss(value ?? (this.isClearable() ? '' : undefined));

@@ -8,7 +8,7 @@ import { DayRange } from '../../core/time/day-range';
 import { singly } from '../../core/time/turns';
 import { Pickers } from '../pickers';
 
-/** Two rows of a list, to pick the first and the last day in. */
+/** Two rows of a list, for picking the first and the last day. */
 @Component({
   selector: 'app-day-range',
   imports: [IonItem, IonLabel, IonNote, L10nPipe],
@@ -28,12 +28,12 @@ export class DayRangeComponent {
 
   readonly days = model.required<DayRange>();
   readonly limits = input.required<DayRange>();
-  /** How a day is shown. */
+  /** Formats a day for display. */
   readonly write = input(usDate);
 
   private readonly once = singly();
 
-  /** The first day stays before the last one. */
+  /** The limits keep the first day from coming after the last one. */
   protected async pickDay(edge: keyof DayRange): Promise<void> {
     const days = this.days();
     const min = edge === 'startTime' ? this.limits().startTime : days.startTime;

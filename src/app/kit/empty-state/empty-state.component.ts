@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 
-/** Says in place of a list why there is none; a button in it leads on. The page adds the icon to Ionic's. */
+/** Explains why a list is empty. Its content can be a button that leads on. The page has to register the icon. */
 @Component({
   selector: 'app-empty-state',
   imports: [IonIcon],
@@ -26,6 +26,6 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 })
 export class EmptyStateComponent {
   readonly icon = input('');
-  /** May hold simple markup. */
+  /** May contain simple HTML. */
   readonly message = input.required<string>();
 }

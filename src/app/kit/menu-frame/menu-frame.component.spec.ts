@@ -54,7 +54,7 @@ describe('MenuFrameComponent', () => {
     await arrivals.open('/menu/visits?day=1');
   });
 
-  it('opens pages, and shows which one is open, also in a closed group', async () => {
+  it('opens pages, and highlights the open one, or its group if that is closed', async () => {
     const open = vi.spyOn(arrivals, 'open');
     await vi.waitFor(() => expect(current()).toEqual(['Visits']));
 
@@ -67,7 +67,7 @@ describe('MenuFrameComponent', () => {
     await vi.waitFor(() => expect(current()).toEqual(['More']));
   });
 
-  it('keeps the menu closed under a page above it', async () => {
+  it('disables the menu while another page is above it', async () => {
     const menu = document.querySelector('ion-menu')!;
     await arrivals.open('/above');
     await vi.waitFor(() => expect(menu.disabled).toBe(true), 3000);

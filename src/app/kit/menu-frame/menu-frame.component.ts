@@ -10,14 +10,14 @@ import { chevronDownCircle, chevronForwardCircle } from 'ionicons/icons';
 import { Arrivals } from '../../core/ui/arrivals';
 import { AvatarComponent } from '../avatar/avatar.component';
 
-/** A row of a menu: a page that it opens, or a group of such rows. Its title tells it from the others. */
+/** A row of a menu: a page that it opens, or a group of such rows. Titles have to be unique. */
 export type MenuEntry =
   | { title: string; url: string; ionIcon: string; children?: undefined }
   | { title: string; children: readonly MenuEntry[] };
 
 let frames = 0;
 
-/** A side menu beside the pages that it opens; on a phone it slides in over them. */
+/** A side menu beside the pages that it opens. On a phone, it slides in over them. */
 @Component({
   selector: 'app-menu-frame',
   imports: [AvatarComponent, IonContent, IonIcon, IonMenu, IonRouterOutlet, IonSplitPane, NgTemplateOutlet],
@@ -29,7 +29,7 @@ export class MenuFrameComponent {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
 
   readonly entries = input.required<readonly MenuEntry[]>();
-  /** The title of the entry with a thin mark, where the user's way begins. The open page's entry stands out by itself. */
+  /** The title of the entry where the user started, for a thin mark. The open page's entry is highlighted anyway. */
   readonly selected = input('');
   readonly userName = input('');
   readonly photo = input('');
@@ -37,7 +37,7 @@ export class MenuFrameComponent {
 
   private readonly menu = viewChild.required(IonMenu);
 
-  /** For a moment there are two menus, when one gives way to the other. */
+  /** Unique, because there are two menus for a moment when one replaces the other. */
   protected readonly contentId = `menu-content-${++frames}`;
   protected readonly openGroup = signal('');
   /** Whether a page was chosen since the menu began to open. */
@@ -46,8 +46,8 @@ export class MenuFrameComponent {
 
   constructor() {
     addIcons({ chevronDownCircle, chevronForwardCircle });
-    // A menu button on a page above would open the menu out of sight, and nothing would scroll any more.
-    // No binding can prevent that: a page out of view is not redrawn.
+    // A menu button on a page above would open the menu out of sight, and scrolling would stop working.
+    // A binding can't prevent that, because a page out of view is not redrawn.
     afterNextRender(() => {
       const page = this.host.nativeElement.parentElement!;
       page.addEventListener('ionViewDidLeave', () => (this.menu().disabled = true));

@@ -2,7 +2,7 @@ import { Component, input, output, viewChild } from '@angular/core';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { ModalToolbarComponent } from '../modal-toolbar/modal-toolbar.component';
 
-/** The bar of a page in a modal that is there to search. */
+/** The header of a search page in a modal. */
 @Component({
   selector: 'app-modal-search-bar',
   imports: [IonSearchbar, ModalToolbarComponent],
@@ -16,12 +16,12 @@ export class ModalSearchBarComponent {
   readonly placeholder = input.required<string>();
 
   readonly typed = output<string>();
-  /** The user has closed the modal here. */
+  /** The user has closed the modal with this header's button. */
   readonly closed = output();
 
   private readonly field = viewChild.required(IonSearchbar);
 
-  /** For `ionViewDidEnter`. */
+  /** Call this in `ionViewDidEnter`. */
   setFocus(): void {
     void this.field().setFocus();
   }

@@ -9,7 +9,10 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { arrowDown } from 'ionicons/icons';
 
-/** The bar of a page in a modal, which it can close. It takes `ion-buttons` of the page's own, or a field for a title. */
+/**
+ * The header of a page in a modal, with a button to close it. The page can add its own `ion-buttons`, or a field
+ * instead of a title.
+ */
 @Component({
   selector: 'app-modal-toolbar',
   imports: [IonButton, IonButtons, IonHeader, IonIcon, IonTitle, IonToolbar],
@@ -28,7 +31,7 @@ import { arrowDown } from 'ionicons/icons';
       </ion-toolbar>
     </ion-header>
   `,
-  // Only a small title breaks into lines. It stands in the middle, with as much room on its other side as the button takes.
+  // Only a title of size "small" wraps. It is centred, with as much room on its other side as the button takes.
   styles: `
     ion-title {
       padding: 4px 56px 4px 4px;
@@ -42,10 +45,10 @@ export class ModalToolbarComponent {
   private readonly dialog = inject(IonModalToken);
 
   readonly title = input('');
-  /** What the modal closes with here; usually nothing. */
+  /** The modal's result if it is closed with this button; usually undefined. */
   readonly result = input<unknown>();
 
-  /** The user has closed the modal here. */
+  /** The user has closed the modal with this button. */
   readonly closed = output();
 
   constructor() {
@@ -53,7 +56,7 @@ export class ModalToolbarComponent {
   }
 
   protected close(): void {
-    // Not whatever modal is on top: that may be a message.
+    // Closes this modal, not the topmost one, which may be a message.
     void this.dialog.dismiss(this.result());
     this.closed.emit();
   }

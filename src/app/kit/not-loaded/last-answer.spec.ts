@@ -4,7 +4,7 @@ describe('LastAnswer', () => {
   it.each([
     ['keep', 'first', false],
     ['outdated', undefined, true],
-  ] as const)('can %s what was known when no answer comes', async (whenLost, value, isMissing) => {
+  ] as const)("after a failed reload with '%s', has the value %s", async (whenLost, value, isMissing) => {
     const answers = ['first', undefined];
     const shown = new LastAnswer(() => Promise.resolve(answers.shift()), whenLost);
     await shown.load();
@@ -13,7 +13,7 @@ describe('LastAnswer', () => {
     expect([shown.value(), shown.isMissing()]).toEqual([value, isMissing]);
   });
 
-  it('drops the answer to an older question', async () => {
+  it('drops a late answer to an older request', async () => {
     const answers: ((answer: string | undefined) => void)[] = [];
     const shown = new LastAnswer(() => new Promise<string | undefined>((resolve) => answers.push(resolve)));
     const loads = [shown.load(), shown.load()];

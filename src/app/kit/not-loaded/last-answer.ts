@@ -1,8 +1,8 @@
 import { signal } from '@angular/core';
 
 /**
- * What a page asks for whenever it comes into view; `<app-not-loaded>` offers to ask again while there is nothing to
- * show. The last answer stays until the next one is there, and the answer to an older question is dropped.
+ * Data that a page loads whenever it comes into view. `<app-not-loaded>` offers to load it again while there is nothing
+ * to show. The last answer stays until the next one arrives, and late answers to older requests are dropped.
  */
 export class LastAnswer<T> {
   private readonly answer = signal<T | undefined>(undefined);
@@ -10,13 +10,10 @@ export class LastAnswer<T> {
   private questions = 0;
 
   readonly value = this.answer.asReadonly();
-  /** No answer has come, and there is none from before. */
+  /** Loading has failed, and there is no earlier answer. */
   readonly isMissing = this.isLost.asReadonly();
 
-  /**
-   * `ask` resolves with undefined when no answer has come. The answer before it then still serves, unless it is said to be
-   * outdated by then.
-   */
+  /** `ask` resolves with undefined if there is no answer. An earlier answer is then kept, unless it is 'outdated'. */
   constructor(
     private readonly ask: () => Promise<T | undefined>,
     private readonly whenLost: 'keep' | 'outdated' = 'keep',
@@ -31,12 +28,12 @@ export class LastAnswer<T> {
     this.isLost.set(this.answer() === undefined);
   }
 
-  /** Takes over what the user has just changed. */
+  /** Applies a change that the user has just made. */
   edit(change: (answer: T) => T): void {
     this.answer.update((answer) => answer && change(answer));
   }
 
-  /** It may not hold any more. */
+  /** Drops the answer, which may no longer be true. */
   drop(): void {
     this.answer.set(undefined);
   }

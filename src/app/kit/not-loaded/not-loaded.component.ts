@@ -5,7 +5,7 @@ import { cloudOfflineOutline } from 'ionicons/icons';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { EmptyStateComponent } from '../empty-state/empty-state.component';
 
-/** Stands where something has not come, and offers to ask for it again. */
+/** Replaces something that could not be loaded, and offers to load it again. */
 @Component({
   selector: 'app-not-loaded',
   imports: [EmptyStateComponent, IonButton, L10nPipe],
@@ -16,7 +16,7 @@ import { EmptyStateComponent } from '../empty-state/empty-state.component';
   `,
 })
 export class NotLoadedComponent {
-  /** Its name: "Please reload to see the …". */
+  /** The name of what is missing, for "Please reload to see the …". */
   readonly what = input.required<string>();
 
   readonly reload = output();

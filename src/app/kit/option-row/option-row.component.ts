@@ -5,7 +5,7 @@ import { IonNote } from '@ionic/angular/ion-note';
 import { singly } from '../../core/time/turns';
 import { ActionSheets, SheetOption } from '../../core/ui/overlays/action-sheets';
 
-/** A row of a list whose value is one of a few. */
+/** A row of a list with a value that the user picks from a few options. */
 @Component({
   selector: 'app-option-row',
   imports: [IonItem, IonLabel, IonNote],

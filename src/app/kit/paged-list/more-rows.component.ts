@@ -4,10 +4,10 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { PagedList } from './paged-list';
 
-/** A little before the user gets there, so that they seldom have to wait. */
+/** Loads the next page a little early, so that the user seldom has to wait. */
 const ahead = '0px 0px 15% 0px';
 
-/** The foot of a list with pages: as long as it is in view, it asks for the next one. */
+/** The foot of a paged list. It loads the next page when it comes into view. */
 @Component({
   selector: 'app-more-rows',
   imports: [IonButton, IonSpinner, L10nPipe],
@@ -48,7 +48,7 @@ export class MoreRowsComponent {
       const list = this.list();
       const hasFailed = list.status() === 'failed';
       if (!list.rows().length || !(hasFailed || list.status() === 'idle')) return;
-      // A page that has failed would be asked for again and again: the user has to come back for it.
+      // A failed page is requested again only once the user has scrolled away and back, or this would never stop.
       let isWaiting = hasFailed;
       const view = new IntersectionObserver(
         (changes) => {

@@ -5,7 +5,7 @@ import { EmptyStateComponent } from '../empty-state/empty-state.component';
 import { NotLoadedComponent } from '../not-loaded/not-loaded.component';
 import { PagedList } from './paged-list';
 
-/** Says why a list with pages shows no rows: there are none, the server refuses to tell, or no answer has come. */
+/** Explains why a paged list shows no rows: there are none, the server refused, or loading failed. */
 @Component({
   selector: 'app-no-rows',
   imports: [EmptyStateComponent, IonButton, L10nPipe, NotLoadedComponent],
@@ -27,12 +27,12 @@ import { PagedList } from './paged-list';
 })
 export class NoRowsComponent {
   readonly list = input.required<PagedList<unknown>>();
-  /** What its rows are called. */
+  /** The name of the rows. */
   readonly what = input.required<string>();
-  /** That there are none; may hold simple markup. Without it, nothing is said of an empty list. */
+  /** The text for an empty list, which may contain simple HTML. Without it, an empty list shows no text. */
   readonly message = input('');
-  /** What a refusal means, unless it means that there are none. */
+  /** The text for a refusal. Without it, a refusal counts as an empty list. */
   readonly refusal = input('');
-  /** For both of them. The page adds it to Ionic's. */
+  /** The icon for both texts. The page has to register it. */
   readonly icon = input('');
 }

@@ -1,7 +1,7 @@
 import { PageAnswer, PagedList } from './paged-list';
 
 describe('PagedList', () => {
-  /** The first row of each page, and its number. */
+  /** The start index and number of each requested page. */
   let asked: string[];
   let answers: ((answer: PageAnswer<string>) => void)[];
   let list: PagedList<string>;
@@ -24,7 +24,7 @@ describe('PagedList', () => {
     await Promise.resolve();
   }
 
-  it('grows page by page to its end', async () => {
+  it('loads page by page to the end', async () => {
     void list.reload();
     void list.next();
     await answer('ab');
@@ -37,7 +37,7 @@ describe('PagedList', () => {
     expect([asked, shown()]).toEqual([['0/0', '2/1', '4/2'], 'abcde end']);
   });
 
-  it('ends where the server has no more rows, whatever it counts', async () => {
+  it('ends at an empty page, even if the server counts more rows', async () => {
     void list.reload();
     await answer('ab');
     void list.next();
@@ -45,7 +45,7 @@ describe('PagedList', () => {
     expect(shown()).toBe('ab end');
   });
 
-  it('asks again for a page that failed', async () => {
+  it('requests a failed page again', async () => {
     void list.reload();
     await answer(undefined);
     expect(shown()).toBe(' failed');
@@ -57,14 +57,14 @@ describe('PagedList', () => {
     expect([asked, shown()]).toEqual([['0/0', '0/0', '2/1', '2/1'], 'ab loading']);
   });
 
-  it('goes on after a page that came short with the one after it', async () => {
+  it('goes on with the next page after a page with too few rows', async () => {
     void list.reload();
     await answer('a');
     void list.next();
     expect(asked).toEqual(['0/0', '1/1']);
   });
 
-  it('is empty after a refused first page, until it gets another answer', async () => {
+  it('is empty and refused after a refused first page, until the next answer', async () => {
     void list.reload();
     await answer('ab');
     void list.reload();
@@ -77,7 +77,7 @@ describe('PagedList', () => {
     }
   });
 
-  it('keeps its rows when a later page is refused, and asks for it again', async () => {
+  it('keeps its rows if a later page is refused, and requests that page again', async () => {
     void list.reload();
     await answer('ab');
     void list.next();
@@ -87,7 +87,7 @@ describe('PagedList', () => {
     expect(asked.at(-1)).toBe('2/1');
   });
 
-  it('tells a later page that has failed from a list that did not come anew', async () => {
+  it('distinguishes a failed later page from a failed reload', async () => {
     void list.reload();
     await answer('ab');
     void list.next();
@@ -98,7 +98,7 @@ describe('PagedList', () => {
     expect([shown(), list.isGrowing()]).toEqual(['ab failed', false]);
   });
 
-  it('keeps its rows until it is loaded anew, but not for another question', async () => {
+  it('keeps its rows during a reload, but not for another search', async () => {
     void list.reload();
     await answer('ab');
     void list.reload();
@@ -108,7 +108,7 @@ describe('PagedList', () => {
     expect(shown()).toBe(' loading');
   });
 
-  it('drops the answer to an older question, whenever it comes', async () => {
+  it('drops a late answer to an older request', async () => {
     void list.reload();
     void list.reload(true);
     await answer('new', 3, 1);

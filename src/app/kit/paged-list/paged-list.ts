@@ -3,24 +3,24 @@ import type { CallResult } from '../../core/http/http.service';
 
 export interface Page<T> {
   rows: readonly T[];
-  /** How many there are on all pages. */
+  /** The number of rows on all pages. */
   total: number;
 }
 
-/** What comes of a question for a page: nothing when there is no answer. */
+/** The result of loading a page: undefined if there is no answer. */
 export type PageAnswer<T> = Page<T> | 'refused' | undefined;
 
 /** Where a page begins. */
 export interface PageStart {
-  /** How many rows stand before it. */
+  /** The number of rows before it. */
   startIndex: number;
-  /** Its number, from 0. A page that came short counts as one all the same. */
+  /** Its number, from 0. A page with too few rows still counts as one. */
   page: number;
   isFirst: boolean;
 }
 
 /**
- * A list that comes page by page. An answer to an older question is dropped, and a page that failed is asked for again
+ * A list that is loaded page by page. Late answers to older requests are dropped, and a failed page is requested again
  * by the next scroll or tap.
  */
 export class PagedList<T> {
@@ -31,11 +31,11 @@ export class PagedList<T> {
   private latest: object | undefined;
 
   readonly rows = this.loaded.asReadonly();
-  /** 'end' when all rows are there. After 'failed' without rows nobody knows whether there are any. */
+  /** 'end' means that all rows are loaded. 'failed' without rows means that it's unknown whether there are any. */
   readonly status = this.state.asReadonly();
-  /** The server would not say what there is. A refused later page has only failed. */
+  /** The server refused the first page. A refused later page counts as failed. */
   readonly isRefused = this.refused.asReadonly();
-  /** The page that was asked for last is not the first one. */
+  /** Whether the last requested page was a later one, not the first. */
   readonly isGrowing = computed(() => this.asked() > 0);
 
   constructor(
@@ -43,18 +43,18 @@ export class PagedList<T> {
     private readonly load: (at: PageStart) => Promise<PageAnswer<T>>,
   ) {}
 
-  /** Begins anew. The rows stay until the first page comes, unless the question is another one. */
+  /** Loads the first page again. The rows stay until it arrives, unless `isOther`: the search has changed. */
   reload(isOther = false): Promise<void> {
     if (isOther) this.loaded.set([]);
     return this.ask(0);
   }
 
-  /** Does nothing while a page is on its way, nor at the end. */
+  /** Does nothing while a page is loading, or at the end. */
   async next(): Promise<void> {
     if (this.state() === 'idle' || this.state() === 'failed') await this.ask(this.loaded().length);
   }
 
-  /** Shows at once what the user has changed. */
+  /** Applies a change that the user has made, without loading. */
   edit(change: (rows: readonly T[]) => readonly T[]): void {
     this.loaded.update(change);
   }
@@ -75,12 +75,12 @@ export class PagedList<T> {
     const page = isRefused ? { rows: [], total: 0 } : answer;
     const rows = isFirst ? page.rows : [...this.loaded(), ...page.rows];
     this.loaded.set(rows);
-    // A server that counts more rows than it gives would be asked for ever.
+    // Stop at an empty page: a server that counts more rows than it sends would be asked for ever.
     this.state.set(page.rows.length && rows.length < page.total ? 'idle' : 'end');
   }
 }
 
-/** What a list learns from a call for one of its pages. */
+/** Converts the result of a call to that of a page. */
 export function pageAnswer<T>(result: CallResult<Page<T>>): PageAnswer<T> {
   if (result.end === 'answered') return result.value;
   return result.end === 'refused' ? 'refused' : undefined;

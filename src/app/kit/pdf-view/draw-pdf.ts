@@ -1,8 +1,8 @@
 import type { PDFViewer } from 'pdfjs-dist/legacy/web/pdf_viewer.mjs';
 
 /**
- * Lays a document's pages out in an element and draws those in view, until it is no longer wanted. `onLayout` sets
- * their scale before the first is drawn. Rejects when there is nothing to show.
+ * Adds a document's pages to an element and draws those in view, until `unwanted` aborts. `onLayout` sets the scale
+ * before the first page is drawn. Rejects if there is nothing to show.
  */
 export async function drawPdf(
   data: Uint8Array,
@@ -12,7 +12,7 @@ export async function drawPdf(
   onLayout: (viewer: PDFViewer) => void,
 ): Promise<void> {
   const pdf = await import('pdfjs-dist/legacy/build/pdf.mjs');
-  // One after the other: the viewer takes the library from the window.
+  // Imported after the library, because the viewer takes the library from the window.
   const { EventBus, LinkTarget, PDFLinkService, PDFViewer } = await import('pdfjs-dist/legacy/web/pdf_viewer.mjs');
   unwanted.throwIfAborted();
 
@@ -29,7 +29,7 @@ export async function drawPdf(
     externalLinkTarget: LinkTarget.BLANK,
     ignoreDestinationZoom: true,
   });
-  // Without a scripting manager no script of the document ever runs.
+  // Without a scripting manager, no script in the document ever runs.
   const options = {
     container: scroller,
     viewer: pages,
@@ -38,9 +38,9 @@ export async function drawPdf(
     annotationMode: pdf.AnnotationMode.ENABLE,
     annotationEditorMode: pdf.AnnotationEditorType.DISABLE,
     enableSelectionRendering: false,
-    // Ten pages stay drawn, which a phone has to have the memory for. Larger ones are drawn finely only where in view.
+    // Limits the memory for the ten pages that stay drawn. Larger pages are drawn sharply only where they are in view.
     maxCanvasPixels: 3_000_000,
-    // Missing in its types: takes its listeners off the window.
+    // Removes the viewer's listeners from the window. The types don't contain this option.
     abortSignal: unwanted,
   };
   const viewer = new PDFViewer(options);

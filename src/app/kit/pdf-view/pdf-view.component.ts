@@ -2,30 +2,30 @@ import { Component, effect, ElementRef, input, output, viewChild, ViewEncapsulat
 import type { PDFPageView, PDFViewer } from 'pdfjs-dist/legacy/web/pdf_viewer.mjs';
 import { drawPdf } from './draw-pdf';
 
-/** Shows a PDF: its pages in one column, each as large as fits, then enlarged by the zoom factor. */
+/** Shows a PDF with its pages in one column, each fitted to the view and then enlarged by the zoom factor. */
 @Component({
   selector: 'app-pdf-view',
   template: '<div #scroller class="scroller"><div #pages></div><div #end class="end"></div></div>',
   styleUrl: './pdf-view.component.scss',
-  // The template doesn't make the pages.
+  // The pages aren't made by the template, so scoped styles wouldn't reach them.
   encapsulation: ViewEncapsulation.None,
   host: {
     '(click)': 'handleClick($event)',
-    // The first to know of a turned phone: later the browser has scrolled by itself, and the reader's place is lost.
+    // Comes first when the phone is turned. Later, the browser has scrolled, and the reader's place is lost.
     '(window:resize)': 'fit(zoom())',
   },
 })
 export class PdfViewComponent {
-  /** The document in base64, bare or as a data address. */
+  /** The document in base64, plain or as a data URL. */
   readonly source = input.required<string>();
   readonly zoom = input(1);
 
   readonly loaded = output();
   /** The end of the last page has come into view. */
   readonly endReached = output();
-  /** There is nothing to show; with the reason. */
+  /** The document can't be shown; emits the reason. */
   readonly failed = output<string>();
-  /** The address of a link that leads out of the document. It isn't followed. */
+  /** The user has tapped a link that leads out of the document. Emits its address instead of following it. */
   readonly linkTapped = output<string>();
 
   private readonly scroller = viewChild.required<ElementRef<HTMLDivElement>>('scroller');
@@ -49,7 +49,7 @@ export class PdfViewComponent {
   }
 
   protected handleClick(tap: Event): void {
-    // Links within the document have no target, and a way of their own.
+    // Links within the document have no target; the viewer follows them itself.
     const link = (tap.target as Element).closest<HTMLAnchorElement>('a[target=_blank]');
     if (!link) return;
     tap.preventDefault();
@@ -80,13 +80,13 @@ export class PdfViewComponent {
     });
   }
 
-  /** Keeps the place where the reader is. */
+  /** Sets the scale, and keeps the reader's place. */
   protected fit(zoom: number): void {
     if (!this.viewer) return;
     const page = this.viewer.getPageView(this.viewer.currentPageNumber - 1) as PDFPageView;
     const { clientWidth, clientHeight } = this.scroller().nativeElement;
     const pageFit = page.scale * Math.min(clientWidth / page.width, clientHeight / page.height);
-    // A hidden view has no size yet; it hears of it when it shows.
+    // A hidden view has no size yet. The `ResizeObserver` calls this again when it is shown.
     if (pageFit > 0) this.viewer.currentScale = pageFit * zoom;
   }
 }

@@ -1,2 +1,2 @@
-// Reads documents beside the page. As a script of the app's own, since not every phone knows ".mjs" for one.
+// Reads documents in a worker. A script of its own, because not every phone accepts ".mjs" files as scripts.
 import 'pdfjs-dist/legacy/build/pdf.worker.min.mjs';

@@ -26,19 +26,19 @@ describe('a list to pick from', () => {
     ['NORTH', ['Twin North Tower', 'Northfield']],
     [' north', ['Twin North Tower']],
     ['  ', rows.map(({ id }) => id)],
-  ])('finds by "%s" %j', async (text, found) => {
+  ])('for "%s", finds %j', async (text, found) => {
     const { shown, search, said } = await open();
     await search(text);
     expect([shown(), said()]).toEqual([found, '']);
   });
 
-  it('finds the others beside a row without a text', async () => {
+  it('searches the other rows if one has no text', async () => {
     const { shown, search } = await open({ rows: [{}, ...rows] });
     await search('twin');
     expect(shown()).toEqual(['Twin North Tower']);
   });
 
-  it('says that nothing was found, until the search is cleared', async () => {
+  it('shows that nothing was found until the search is cleared', async () => {
     const { shown, search, said } = await open();
     await search('xyz');
     expect([shown(), said()]).toEqual([[], 'No Result found for this filter.']);
@@ -46,7 +46,7 @@ describe('a list to pick from', () => {
     expect([shown().length, said()]).toEqual([4, '']);
   });
 
-  it('tells which row was tapped, and leaves the mark to the caller', async () => {
+  it('emits the tapped row, and leaves the mark to the caller', async () => {
     const { fixture, page } = await open({ chosen: rows[0] });
     const picked: unknown[] = [];
     fixture.componentInstance.picked.subscribe((row) => picked.push(row));

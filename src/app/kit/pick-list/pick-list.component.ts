@@ -7,10 +7,7 @@ import { checkmark } from 'ionicons/icons';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { search } from '../search';
 
-/**
- * A list with a search, to pick one row of. A tap only tells which row it was: the mark stays on the one that the
- * caller says is chosen.
- */
+/** A searchable list to pick one row from. A tap only emits the row; the mark stays on the row in `chosen`. */
 @Component({
   selector: 'app-pick-list',
   imports: [IonIcon, IonSearchbar, IonSpinner, L10nPipe],
@@ -18,16 +15,16 @@ import { search } from '../search';
   styleUrl: './pick-list.component.scss',
 })
 export class PickListComponent<T> {
-  /** What a screen reader calls the list. */
+  /** The list's name for screen readers. */
   readonly name = input.required<string>();
   readonly rows = input.required<readonly T[]>();
-  /** The text of a row, which is also what the search looks through. */
+  /** Returns the text of a row, which is also what the search looks through. */
   readonly label = input.required<(row: T) => string>();
   readonly chosen = input<T>();
-  /** The row that was picked, while that is being saved. */
+  /** The picked row while it is being saved. */
   readonly saving = input<T>();
   readonly placeholder = input('Search');
-  /** In place of the usual words. */
+  /** Replaces the usual text for a search without results. */
   readonly nothingFound = input<string>();
 
   readonly picked = output<T>();

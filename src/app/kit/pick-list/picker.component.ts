@@ -4,7 +4,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { ModalToolbarComponent } from '../modal-toolbar/modal-toolbar.component';
 import { PickListComponent } from './pick-list.component';
 
-/** A modal to pick one row of a list. It closes with that row, or with nothing. */
+/** A modal to pick one row of a list. It closes with that row, or with undefined if the user cancels. */
 @Component({
   selector: 'app-picker',
   imports: [IonContent, ModalToolbarComponent, PickListComponent],
@@ -26,7 +26,7 @@ export class PickerComponent<T> {
 
   readonly title = input.required<string>();
   readonly rows = input.required<readonly T[]>();
-  /** The text of a row. */
+  /** Returns the text of a row. */
   readonly label = input.required<(row: T) => string>();
   readonly chosen = input<T>();
 }

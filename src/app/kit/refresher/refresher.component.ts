@@ -5,7 +5,7 @@ import { addIcons } from 'ionicons';
 import { chevronDownCircleOutline } from 'ionicons/icons';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 
-/** Loads a list anew when the user pulls it down: `<app-refresher slot="fixed" (refresh)="load()" />` in `ion-content`. */
+/** Reloads a list when the user pulls it down: `<app-refresher slot="fixed" (refresh)="load()" />` in `ion-content`. */
 @Component({
   selector: 'app-refresher',
   imports: [IonRefresher, IonRefresherContent, L10nPipe],
@@ -36,7 +36,7 @@ export class RefresherComponent {
   }
 
   protected pull(refresher: HTMLIonRefresherElement): void {
-    // Long enough for the user to see it take hold.
+    // Waits long enough for the user to notice the refresh.
     setTimeout(() => {
       if (!this.page.destroyed) this.refresh.emit();
       void refresher.complete();

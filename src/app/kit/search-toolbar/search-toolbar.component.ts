@@ -5,7 +5,7 @@ import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 
-/** A bar under the title to search the servers: `<app-search-toolbar [(text)]="text" [canSearch]="…" (searched)="…" />`. */
+/** A search bar under the title: `<app-search-toolbar [(text)]="text" [canSearch]="…" (searched)="…" />`. */
 @Component({
   selector: 'app-search-toolbar',
   imports: [IonButton, IonButtons, IonSearchbar, IonToolbar, L10nPipe],
@@ -27,7 +27,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
     </ion-toolbar>
   `,
   styles: `
-    /* Over the line under the title. */
+    /* Covers the line under the title. */
     :host {
       z-index: 11;
       margin-top: -1px;
@@ -42,9 +42,9 @@ export class SearchToolbarComponent {
 
   protected enter(key: Event): void {
     const field = key.target as HTMLInputElement;
-    // What was typed last may not have been told yet.
+    // The last `ionInput` event may not have come yet.
     this.text.set(field.value);
-    // Otherwise the keyboard comes back when the loader has gone.
+    // Otherwise the keyboard opens again when the loader closes.
     field.blur();
     this.searched.emit();
   }

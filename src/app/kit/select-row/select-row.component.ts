@@ -6,7 +6,7 @@ export interface SelectOption {
   text: string;
 }
 
-/** A row of a form to choose one of a few values. The phone shows them in its own way, with the chosen one in view. */
+/** A row of a form to choose one of a few values. The phone shows them in its own way and scrolls to the chosen one. */
 @Component({
   selector: 'app-select-row',
   imports: [IonItem],
@@ -35,7 +35,7 @@ export interface SelectOption {
 export class SelectRowComponent {
   readonly label = input.required<string>();
   readonly options = input.required<readonly SelectOption[]>();
-  /** None of the options while nothing is chosen. */
+  /** Matches none of the options if nothing is chosen. */
   readonly value = input.required<string>();
   readonly isOptional = input(false, { transform: booleanAttribute });
   readonly disabled = input(false);

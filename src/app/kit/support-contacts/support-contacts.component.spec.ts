@@ -19,12 +19,12 @@ describe('the contacts of a support team', () => {
     return [...(fixture.nativeElement as HTMLElement).querySelectorAll('ion-item')];
   }
 
-  it('are those that are known', async () => {
+  it('have no row for a missing number', async () => {
     const [mail, ...others] = await rows({ email: 'help@x.example' });
     expect([mail!.href, others]).toEqual(['mailto:help@x.example', []]);
   });
 
-  it('call once for two taps, and again later', async () => {
+  it('call once for a double tap, and again later', async () => {
     const [phone] = await rows({ phone: '800-555-0130' });
     vi.useFakeTimers();
     phone!.click();

@@ -6,7 +6,7 @@ import { addIcons } from 'ionicons';
 import { callOutline, mailOutline } from 'ionicons/icons';
 import { CallNumberService } from '../../core/device/call-number.service';
 
-/** Rows of a list that dial a number and write a mail. What is not known has none. */
+/** Rows of a list to call and to write to a support team. A missing number or address has no row. */
 @Component({
   selector: 'app-support-contacts',
   imports: [IonIcon, IonItem, IonLabel],
@@ -36,7 +36,7 @@ export class SupportContactsComponent {
   private readonly dialer = inject(CallNumberService);
 
   readonly phone = input<string>();
-  /** Stands under the number, such as its hours. */
+  /** A text under the number, such as the opening hours. */
   readonly note = input<string>();
   readonly email = input<string>();
 
@@ -46,7 +46,7 @@ export class SupportContactsComponent {
     addIcons({ callOutline, mailOutline });
   }
 
-  /** A second tap comes before the phone's dialer does. */
+  /** Ignores a second tap, which may come before the phone's dialer opens. */
   protected call(phone: string): void {
     if (this.isCallLaunched) return;
     this.isCallLaunched = true;

@@ -1,9 +1,9 @@
 import { Component, DestroyRef, Directive, ElementRef, inject, ViewEncapsulation } from '@angular/core';
 
 /**
- * Around rows of the class "swiped-row". What a row is about comes first in it and fills it. A swipe, or the focus,
- * brings the buttons into view that follow: on its right, or on its left the one with `appBefore`. Where there may be
- * hundreds of rows, each stands in a "lazy-row".
+ * Contains rows with the class "swiped-row". The first element of a row is its content, and fills it. A swipe, or the
+ * focus, reveals the buttons that follow: on the right, or on the left for the one with `appBefore`. In lists with
+ * hundreds of rows, wrap each in a "lazy-row".
  */
 @Component({
   selector: 'app-swiped-rows',
@@ -12,25 +12,25 @@ import { Component, DestroyRef, Directive, ElementRef, inject, ViewEncapsulation
   encapsulation: ViewEncapsulation.None,
 })
 export class SwipedRowsComponent {
-  /** The one that the user is at. */
+  /** The row that the user touched or focused last. */
   private row: HTMLElement | null = null;
 
   constructor() {
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
-    // Not on the rows: there every touch would have hundreds of them checked for changes.
+    // Added here, because with listeners on the rows, every touch would check hundreds of rows for changes.
     for (const event of ['pointerdown', 'focusin']) {
       nativeElement.addEventListener(event, ({ target }) => this.goTo((target as Element).closest('.swiped-row')));
     }
   }
 
-  /** The row before closes, as an open one shows little of what it is about. */
+  /** Closes the row before, because an open row hides most of its content. */
   private goTo(row: HTMLElement | null): void {
     if (row !== this.row && this.row) scrollBack(this.row);
     this.row = row;
   }
 }
 
-/** On the button to the left of a row. The row begins behind it, whenever it comes on screen. */
+/** For the button on the left of a row. The row starts scrolled past it whenever it comes on screen. */
 @Directive({ selector: '[appBefore]', host: { class: 'before' } })
 export class BeforeDirective {
   constructor() {
@@ -44,7 +44,10 @@ export class BeforeDirective {
   }
 }
 
-/** For a button of the row: the focus moves along, or it would come back from the next alert and open the row again. */
+/**
+ * Closes a row after a tap on one of its buttons. Also moves the focus, which would return to the button after the next
+ * alert and open the row again.
+ */
 export function closeRow(row: HTMLElement): void {
   row.querySelector('button')!.focus({ preventScroll: true });
   scrollBack(row);
@@ -54,5 +57,5 @@ function scrollBack(row: HTMLElement): void {
   row.scrollTo({ left: placeOf(row), behavior: 'smooth' });
 }
 
-/** Where it shows what it is about. */
+/** Returns the scroll position at which a row shows its content. */
 const placeOf = (row: HTMLElement): number => (row.firstElementChild as HTMLElement).offsetLeft;

@@ -5,7 +5,7 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { FieldMessageDirective } from '../field-message.directive';
 
-/** A row of a form to write a text in. */
+/** A row of a form with a text field. */
 @Component({
   selector: 'app-text-row',
   imports: [FieldMessageDirective, FormField, IonInput, IonItem, IonTextarea],
@@ -58,20 +58,20 @@ import { FieldMessageDirective } from '../field-message.directive';
 export class TextRowComponent {
   readonly field = input.required<FieldTree<string>>();
   readonly label = input.required<string>();
-  /** For screen readers, where the label is none to be read out. */
+  /** The label for screen readers, if the visible one isn't suitable. */
   readonly spoken = input<string>();
   readonly isOptional = input(false, { transform: booleanAttribute });
-  /** What is wrong with the text, or what to do about a missing one. */
+  /** The message for a wrong or missing text. */
   readonly message = input.required<string>();
   readonly maxlength = input<number>();
-  /** It gets room for more than a few words. */
+  /** Whether the field has room for more than a few words. */
   readonly isLong = input(false, { transform: booleanAttribute });
 
   protected readonly advice = computed(() =>
     this.field()().getError('lineBreak') ? 'Write it without line breaks.' : this.message(),
   );
 
-  /** The browser would send the form, before its other fields are looked at. */
+  /** Keeps the browser from submitting the form before its other fields are checked. */
   protected leave(enter: Event): void {
     enter.preventDefault();
     (enter.target as HTMLElement).blur();

@@ -33,7 +33,7 @@ export class TextToReadComponent {
   private readonly hasReachedEnd = signal(false);
   readonly isRead = this.hasReachedEnd.asReadonly();
 
-  /** For `ionViewDidEnter`: a text that fits the screen is never scrolled. */
+  /** Call this in `ionViewDidEnter`, because a text that fits the screen is never scrolled. */
   check(): void {
     if (isReadToEnd(this.host.nativeElement)) this.hasReachedEnd.set(true);
   }

@@ -1,7 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import { ChoiceGroupComponent } from '../choice-group/choice-group.component';
 
-/** A question that the user has to answer with yes or no. What stands in the element ends the question. */
+/** A question that the user has to answer with yes or no. The element's content is added to the end of the question. */
 @Component({
   selector: 'app-yes-no',
   imports: [ChoiceGroupComponent],
@@ -20,11 +20,11 @@ import { ChoiceGroupComponent } from '../choice-group/choice-group.component';
 })
 export class YesNoComponent {
   readonly question = input.required<string>();
-  /** Nothing before the user has given one. */
+  /** Undefined until the user has answered. */
   readonly answer = input<boolean>();
-  /** Says that there has to be an answer. */
+  /** Shows that an answer is required. */
   readonly isMissing = input(false);
-  /** How it says so, by the key of the text. */
+  /** The key of the text that says so. */
   readonly advice = input('statements.errorMessage.mustSelectOne');
 
   readonly answered = output<boolean>();

@@ -123,7 +123,7 @@ export const documents = {
   'emergencypolicy.label.acknowledgePolicies': 'Acknowledge',
   'emergencypolicy.errorMessage.noCustomer': 'No customer found',
 
-  // The screen puts the number in front.
+  // The screen adds the number in front.
   daysLeftToComplete: '{{it.days}} left to complete',
   accessNow: 'Access Now',
 };

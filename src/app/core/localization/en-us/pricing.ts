@@ -85,7 +85,7 @@ export const pricing = {
 
   'whats.next.label': "What's Next?",
 
-  // One sentence an acknowledgement; the payment page parses the list.
+  // One sentence for each acknowledgement. The payment page parses the list.
   membership_package_acknowledgements: JSON.stringify([
     'I understand that my credit card will be charged for credentialing and monitoring service as well as my chosen service package for the length of my current membership. I further understand this payment is to Sentrova, Inc. This service begins upon submission of this payment and refunds will not be issued.',
     'I understand that my credentialing membership and service package fee may change from year to year as additional criteria for screening and credentialing are required and additional information sources are used.',

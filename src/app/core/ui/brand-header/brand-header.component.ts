@@ -4,7 +4,7 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { L10nPipe } from '../../localization/l10n.pipe';
 
-/** The bar of the screens that stand outside the menus: the product's logo and name. */
+/** The header of the screens outside the menus, with the product's logo and name. */
 @Component({
   selector: 'app-brand-header',
   imports: [IonHeader, IonTitle, IonToolbar, L10nPipe],

@@ -25,7 +25,7 @@ describe('the maintenance page', () => {
     expect(page.querySelector('iframe')).toBe(frame);
   });
 
-  it('does not wait for a page that never finishes', async () => {
+  it("shows the app's own notice if the page never finishes loading", async () => {
     vi.useFakeTimers();
     const opened = open('https://x.example/down');
     await vi.advanceTimersByTimeAsync(31_000);
@@ -41,7 +41,7 @@ describe('the maintenance page', () => {
     ['data:text/html,<script>alert(1)</script>', undefined],
     ['https://x.example/missing', () => Promise.reject(new Error('The page answered 404'))],
     ['https://x.example/empty', () => Promise.resolve('')],
-  ])('has a notice of its own in place of "%s"', async (url, read) => {
+  ])("shows the app's own notice instead of %j", async (url, read) => {
     const page = (await open(url, read)).nativeElement as HTMLElement;
     await vi.waitFor(() => expect(page.textContent).toContain(notice));
     expect(page.querySelector('iframe')).toBeNull();

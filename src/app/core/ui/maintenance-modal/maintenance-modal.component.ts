@@ -6,7 +6,7 @@ import { AnalyticsService } from '../../analytics/analytics.service';
 import { L10nPipe } from '../../localization/l10n.pipe';
 import { BrandHeaderComponent } from '../brand-header/brand-header.component';
 
-/** Covers the app while the service is down: the operator's notice page, or a notice of the app's own. */
+/** Covers the app while the service is down, with the operator's notice page or else the app's own notice. */
 @Component({
   selector: 'app-maintenance-modal',
   imports: [BrandHeaderComponent, IonSpinner, L10nPipe],
@@ -29,10 +29,10 @@ export class MaintenanceModalComponent implements OnInit {
     void this.open(this.maintenanceUrl()).catch(() => this.isTargetUrlLoadError.set(true));
   }
 
-  /** A frame doesn't tell when its page is missing, so the page is asked for beside it. */
+  /** A frame doesn't report a missing page, so the page is also requested separately. */
   private async open(address: string): Promise<void> {
     const { href, protocol, origin } = new URL(address);
-    // The app loads no other pages, and some addresses could run as a script of the app.
+    // The app's security policy allows no other pages, and some addresses could run as a script of the app.
     if (protocol !== 'https:' && origin !== location.origin) throw new Error('Not a page that can be shown');
     this.iframeUrl.set(this.sanitizer.bypassSecurityTrustResourceUrl(href));
     setTimeout(() => this.isURLLoading() && this.isTargetUrlLoadError.set(true), 30_000);

@@ -6,18 +6,18 @@ import { SessionOverlays } from './session-overlays';
 export interface SheetOption<T> {
   text: string;
   value: T;
-  /** Stands out as one that takes something away. */
+  /** Marks an option that removes something. */
   role?: 'destructive';
 }
 
-/** Lists ways to go on, from which the user picks one. */
+/** Offers a list of options, of which the user picks one. */
 @Service()
 export class ActionSheets {
   private readonly sheets = inject(ActionSheetController);
   private readonly texts = inject(LocalizationService);
   private readonly overlays = inject(SessionOverlays);
 
-  /** Resolves as soon as the user has decided; with nothing when they leave it. */
+  /** Resolves as soon as the user has picked an option; with undefined if they cancel. */
   choose<T>(header: string, options: readonly SheetOption<T>[]): Promise<T | undefined> {
     const buttons = [
       ...options.map(({ value, ...option }) => ({ ...option, data: value })),

@@ -7,7 +7,7 @@ import { EventsService } from '../../events/events.service';
 import { Alerts } from './alerts';
 
 describe('Alerts', () => {
-  it('opens the links of a message outside the app, leaves numbers to the phone, and tells of both', async () => {
+  it('opens links outside the app, leaves numbers to the phone, and publishes an event for both', async () => {
     const launchBrowser = vi.fn();
     const told: unknown[] = [];
     TestBed.configureTestingModule({
@@ -33,11 +33,11 @@ describe('Alerts', () => {
     expect(told).toEqual(['link', 'dialer', 'back']);
   });
 
-  it.each(['alert', 'toast'] as const)('runs no script that a message brings along: %s', async (kind) => {
+  it.each(['alert', 'toast'] as const)('runs no script in a message: %s', async (kind) => {
     TestBed.configureTestingModule({
       providers: [provideIonicAngular({ animated: false, innerHTMLTemplatesEnabled: true })],
     });
-    // Ionic's own sanitiser finds no picture in it.
+    // Ionic's own sanitiser misses the picture in this.
     const message = '<b>No</b><form><math><mtext></form><form><mglyph><xmp></math><img src onerror="">';
     await TestBed.inject(Alerts)[kind]({ message });
     const overlay = document.querySelector(`ion-${kind}`)!;
@@ -47,7 +47,7 @@ describe('Alerts', () => {
     await overlay.dismiss();
   });
 
-  it('keeps the back key from turning the page under an alert that wants an answer', async () => {
+  it('keeps the back key from leaving the page under an alert that needs an answer', async () => {
     let holds = 0;
     const backKey = { hold: () => (holds++, () => holds--) };
     TestBed.configureTestingModule({
@@ -62,7 +62,7 @@ describe('Alerts', () => {
     await vi.waitFor(() => expect(holds).toBe(0), 15_000);
   });
 
-  it('says a notice once while it is on screen', async () => {
+  it('shows a notice only once at a time', async () => {
     const dismissals: (() => void)[] = [];
     const create = vi.fn(() => {
       const dismissed = new Promise<void>((resolve) => dismissals.push(resolve));

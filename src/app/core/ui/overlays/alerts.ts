@@ -18,7 +18,7 @@ export class Alerts {
     import('../../device/external-browser.service').then((m) => m.ExternalBrowserService),
   );
 
-  /** On screen. */
+  /** The messages of the notices that are on screen. */
   private readonly notices = new Set<string>();
 
   async alert(options: AlertOptions): Promise<HTMLIonAlertElement> {
@@ -27,19 +27,19 @@ export class Alerts {
     return alert;
   }
 
-  /** One that the backdrop does not close, the back key does not close either; nor does the key turn the page below. */
+  /** If the backdrop doesn't close an alert, the back key neither closes it nor leaves the page below. */
   async create(options: AlertOptions): Promise<HTMLIonAlertElement> {
     const alert = await this.alerts.create(withCleanMessage(options));
     if (options.backdropDismiss === false) {
       alert.addEventListener('willPresent', () => void alert.onDidDismiss().then(this.backKey.hold()));
     }
     alert.addEventListener('click', (tap) => void this.followLink(tap));
-    // Whoever closes it is back from its links.
+    // A user who closes the alert has come back from its links.
     alert.addEventListener('willDismiss', () => this.events.publish('supplier:openHyperlink', false));
     return alert;
   }
 
-  /** Several requests may fail for one reason: what is being said already is not said again. */
+  /** Shows an alert, unless its message is on screen already: several requests may fail for the same reason. */
   async notice(message: string, options: AlertOptions): Promise<void> {
     if (this.notices.has(message)) return;
     this.notices.add(message);
@@ -63,6 +63,6 @@ export class Alerts {
   }
 }
 
-/** Ionic shows the message as HTML, and its own sanitiser can be got past by nesting tags. */
+/** Ionic shows the message as HTML, and nested tags can get past its own sanitiser. */
 const withCleanMessage = <O extends AlertOptions | ToastOptions>(options: O): O =>
   typeof options.message === 'string' ? { ...options, message: cleanHtml(options.message) } : options;

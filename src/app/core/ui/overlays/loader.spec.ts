@@ -5,7 +5,7 @@ import { LoginProfileService } from '../../profile/login-profile.service';
 import { wait } from '../../time/wait';
 import { Loader } from './loader';
 
-/** Like Ionic's, they take their time: 20 ms to be made, 100 ms to come on screen and 100 ms to leave it. */
+/** Like Ionic's, these loaders take 20 ms to create, 100 ms to open and 100 ms to close. */
 class SlowLoader {
   static onScreen: SlowLoader[] = [];
 
@@ -31,7 +31,7 @@ describe('Loader', () => {
   let loader: Loader;
   let held: number;
 
-  /** Work that takes so long, begun now. */
+  /** Starts work that takes so many milliseconds. */
   const work = (message: string, duration: number) => () => void wait(duration).then(loader.join(message));
   const signOut = () => TestBed.inject(LoginProfileService).setLoginUserProfile({});
 
@@ -52,20 +52,15 @@ describe('Loader', () => {
 
   it.each<[name: string, steps: Record<number, () => void>, at: number, onScreen: string]>([
     ['stays as long as the work takes', { 0: work('a', 60_000) }, 59_000, 'a'],
-    ['closes with it', { 0: work('a', 300) }, 500, ''],
-    ['closes after work that was over before it came', { 0: work('a', 5) }, 500, ''],
-    ['stays for the work that has joined it', { 0: work('a', 300), 200: work('b', 800) }, 900, 'a'],
-    ['closes after the last of them', { 0: work('a', 800), 200: work('b', 100) }, 1100, ''],
-    ['goes on for what follows at once', { 0: work('a', 300), 300: work('b', 500) }, 700, 'a'],
-    ['comes again while the last one leaves', { 0: work('a', 300), 350: work('b', 500) }, 700, 'b'],
-    ['comes after one that failed', { 0: work('broken', 100), 300: work('b', 500) }, 700, 'b'],
-    ['goes with the session', { 0: work('a', 9000), 300: signOut }, 500, ''],
-    [
-      'serves the next user as long as they need it',
-      { 0: work('a', 600), 300: signOut, 301: work('b', 800) },
-      900,
-      'a',
-    ],
+    ['closes when the work is over', { 0: work('a', 300) }, 500, ''],
+    ['closes after work that was over before it opened', { 0: work('a', 5) }, 500, ''],
+    ['stays for work that joins it', { 0: work('a', 300), 200: work('b', 800) }, 900, 'a'],
+    ['closes after the last piece of work', { 0: work('a', 800), 200: work('b', 100) }, 1100, ''],
+    ['stays for work that follows at once', { 0: work('a', 300), 300: work('b', 500) }, 700, 'a'],
+    ['opens again while the last one closes', { 0: work('a', 300), 350: work('b', 500) }, 700, 'b'],
+    ['opens after one that failed', { 0: work('broken', 100), 300: work('b', 500) }, 700, 'b'],
+    ['closes when the session ends', { 0: work('a', 9000), 300: signOut }, 500, ''],
+    ['stays for work of the next user', { 0: work('a', 600), 300: signOut, 301: work('b', 800) }, 900, 'a'],
   ])('%s', async (_, steps, at, onScreen) => {
     for (const start in steps) setTimeout(steps[start]!, Number(start));
     await vi.advanceTimersByTimeAsync(at);

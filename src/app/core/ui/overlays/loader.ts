@@ -5,8 +5,8 @@ import { LoginProfileService } from '../../profile/login-profile.service';
 import { turns } from '../../time/turns';
 
 /**
- * The one loader. It stays for as long as any work needs it, and whatever begins meanwhile shares it. When the session
- * ends it goes, and nobody's late answer keeps the next user waiting.
+ * The app's one loader. All work that needs it shares it, and it stays open until the last piece is over. It also
+ * closes when the session ends, so that a late answer doesn't keep the next user waiting.
  */
 @Service()
 export class Loader {
@@ -15,7 +15,7 @@ export class Loader {
 
   private readonly work = new Set<object>();
   private shown: { loading: HTMLIonLoadingElement; releaseBackKey: () => void } | undefined;
-  /** It needs some frames to come and to go, and is asked for again meanwhile. */
+  /** Opening and closing take some frames, so they run one after another. */
   private readonly turn = turns();
 
   constructor() {
@@ -25,7 +25,7 @@ export class Loader {
     });
   }
 
-  /** Shows it until the returned function is called. The message is that of whoever comes first. */
+  /** Shows the loader until the returned function is called. If it is open already, it keeps its message. */
   join(message: string): () => void {
     const piece = {};
     this.work.add(piece);
@@ -49,7 +49,7 @@ export class Loader {
     }
   }
 
-  /** What follows at once goes on under the same loader. */
+  /** Waits a moment, so that work that follows at once keeps the same loader. */
   private hideSoon(): void {
     setTimeout(() => void this.turn(() => this.hide()));
   }

@@ -34,7 +34,7 @@ describe('a modal', () => {
     expect(document.querySelectorAll('ion-modal')).toHaveLength(0);
   });
 
-  it('that blocks stays until it is closed, and holds the back key as long', async () => {
+  it('that blocks stays open until it is closed, and blocks the back key meanwhile', async () => {
     const modal = modals.openBlockingModal<string>(cover, { text: 'Loading...' });
     await vi.waitFor(() => expect(onScreen()).toBe('Loading...'));
     document.querySelector('ion-modal')!.shadowRoot!.querySelector('ion-backdrop')!.click();
@@ -44,7 +44,7 @@ describe('a modal', () => {
     expect(await modal.closed).toBe('done');
   });
 
-  it('is closed by its own page', async () => {
+  it('can be closed by its own page', async () => {
     const modal = modals.openBlockingModal<string>(cover, { text: 'Loading...' });
     await vi.waitFor(() => expect(onScreen()).toBe('Loading...'));
     await TestBed.inject(ModalController).dismiss('agreed');
@@ -60,14 +60,14 @@ describe('a modal', () => {
     expect(await modal.closed).toBe('early');
   });
 
-  it.each([0, 5, 10, 20, 40, 80])('closes when told so %i ms after it was asked for', async (delay) => {
+  it.each([0, 5, 10, 20, 40, 80])('can be closed %i ms after it was opened', async (delay) => {
     const modal = modals.openBlockingModal<string>(cover);
     await new Promise((resolve) => setTimeout(resolve, delay));
     await modal.close('soon');
     expect(await modal.closed).toBe('soon');
   });
 
-  it('is closed from outside unless it is a cover', async () => {
+  it('is closed by `closeTop`, unless it is a cover', async () => {
     const covering = modals.openBlockingModal(cover, { text: 'Loading...' }, undefined, false);
     await vi.waitFor(() => expect(onScreen()).toBe('Loading...'));
     await modals.closeTop();
@@ -85,7 +85,7 @@ describe('a modal', () => {
     await modal.close();
   });
 
-  it('leaves with the user, unless it blocks', async () => {
+  it('closes on a sign-out, unless it blocks', async () => {
     const page = modals.open(cover, { text: 'Locations' });
     const notice = modals.openBlockingModal(cover, { text: 'Update' });
     await vi.waitFor(() => expect(document.querySelectorAll('ion-modal.show-modal')).toHaveLength(2), 15_000);
@@ -95,7 +95,7 @@ describe('a modal', () => {
     await notice.close();
   });
 
-  it('lies over those that were asked for before, however long their pages took to load', async () => {
+  it('is on top of modals that were opened before, even if their pages load later', async () => {
     const slow = () => new Promise<Type<unknown>>((resolve) => setTimeout(() => resolve(CoverPage), 30));
     const [below, above] = [modals.openBlockingModal(slow, { text: 'Below' }), modals.openBlockingModal(cover)];
     await vi.waitFor(() => expect(document.querySelectorAll('ion-modal.show-modal')).toHaveLength(2), 15_000);

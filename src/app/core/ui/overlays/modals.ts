@@ -7,7 +7,7 @@ import { SessionOverlays } from './session-overlays';
 export type LazyPage = () => Promise<Type<unknown>>;
 
 export interface BlockingModal<R> {
-  /** Always resolves, with nothing if the modal could not be shown. */
+  /** Always resolves; with undefined if the modal could not be shown. */
   closed: Promise<R | undefined>;
   close(result?: R): Promise<void>;
 }
@@ -17,7 +17,7 @@ export interface BlockingModal<R> {
 export class Modals {
   private readonly controller = injectAsync(async () => {
     const { ModalController } = await import('@ionic/angular/modal-controller');
-    // Ionic gives it no provider of its own.
+    // Ionic has no provider for `ModalController`.
     return new InjectionToken('ModalController', { factory: () => new ModalController() });
   });
   private readonly backKey = inject(BackKey);
@@ -25,14 +25,14 @@ export class Modals {
 
   private lastCreated: Promise<unknown> = Promise.resolve();
 
-  /** Resolves with the modal's result when it has closed. A sign-out closes it: it would cover the sign-in page. */
+  /** Resolves with the modal's result once it has closed. A sign-out closes it, as it would cover the sign-in page. */
   open<R>(page: LazyPage, inputs: object, cssClass?: string): Promise<R | undefined> {
     return this.overlays.show(() => this.create(page, inputs, { cssClass }));
   }
 
   /**
-   * A modal that neither the backdrop nor the back key closes. `close` also works while it is being created. Without
-   * animation it covers the screen at once.
+   * Opens a modal that neither the backdrop nor the back key closes. `close` also works while the modal is being
+   * created. Without animation, it covers the screen at once.
    */
   openBlockingModal<R>(page: LazyPage, inputs: object = {}, cssClass?: string, animated = true): BlockingModal<R> {
     let modal: HTMLIonModalElement | undefined;
@@ -63,7 +63,7 @@ export class Modals {
     return { closed, close };
   }
 
-  /** Whether the user has one before them, such as the PIN at a door. What opens by itself has to wait then. */
+  /** Whether a modal is open, such as the PIN at a door. Pages that open by themselves have to wait then. */
   isAnyOpen(): boolean {
     return !!openModals().length;
   }
@@ -72,7 +72,7 @@ export class Modals {
     await openModals().at(-1)?.dismiss();
   }
 
-  /** One after another: modals lie upon each other in the order in which they were asked for. */
+  /** Creates modals one after another, so that they are stacked in the order of the calls. */
   private create(page: LazyPage, inputs: object, options: Partial<ModalOptions>): Promise<HTMLIonModalElement> {
     const created = Promise.all([page(), this.controller(), this.lastCreated]).then(async ([component, controller]) =>
       nameByTitle(await controller.create({ ...options, component, componentProps: { ...inputs } })),
@@ -82,7 +82,7 @@ export class Modals {
   }
 }
 
-/** A screen reader calls a modal by its title, or by what it is for, which is known once its page is in it. */
+/** Names a modal for screen readers by its title or its field, which are known once its page is in it. */
 function nameByTitle(modal: HTMLIonModalElement): HTMLIonModalElement {
   modal.addEventListener('willPresent', () => {
     const title = modal.querySelector('ion-title')?.textContent?.trim();
@@ -93,7 +93,7 @@ function nameByTitle(modal: HTMLIonModalElement): HTMLIonModalElement {
   return modal;
 }
 
-/** Without the covers: whoever has shown one closes it. */
+/** The open modals without the covers, which are closed by the code that shows them. */
 const openModals = () =>
   [...document.querySelectorAll<HTMLIonModalElement>('ion-modal:not(.overlay-hidden)')].filter(
     ({ animated }) => animated,

@@ -23,7 +23,7 @@ describe('OverlayMarks', () => {
   });
   afterEach(() => button.remove());
 
-  it('brings the focus back to the button of a sheet that came after a loader', async () => {
+  it('returns the focus to the button that opened a sheet after a loader', async () => {
     const sheet = await TestBed.inject(ActionSheetController).create({ buttons: ['Cancel'] });
     await Promise.all([sheet.present(), loader.dismiss()]);
     expect(document.activeElement).toBe(sheet);
@@ -31,7 +31,7 @@ describe('OverlayMarks', () => {
     await vi.waitFor(() => expect(document.activeElement).toBe(button));
   });
 
-  it('brings it back to the button of a modal that came after a loader', async () => {
+  it('returns the focus to the button that opened a modal after a loader', async () => {
     const closed = TestBed.inject(Modals).open(() => Promise.resolve(DialogPage), {});
     const close = await vi.waitFor(() => document.querySelector<HTMLElement>('.show-modal button') ?? expect.fail());
     await loader.dismiss();

@@ -1,24 +1,24 @@
 import { Service } from '@angular/core';
 
 const overlay = ':is(ion-modal, ion-loading, ion-alert, ion-popover, ion-action-sheet)';
-/** Those that take the focus for a moment, from a page or a modal. */
+/** Overlays that briefly take the focus from a page or a modal. */
 const passing = ':is(ion-loading, ion-alert, ion-action-sheet)';
 
 /**
- * Under an overlay, Ionic hides the page from screen readers and keeps it from scrolling. When two overlays close at
- * the same moment it forgets to take that back, when one closes under another it takes it back too early, and an
- * overlay under another it hides from nobody. So this does.
- * Where one follows on another, such as a sheet or a modal on a loader, Ionic also loses the focus, and always when the
- * user comes back to a page; this brings it back.
+ * Corrects Ionic's handling of several overlays at once. Under an overlay, Ionic hides the page from screen readers and
+ * keeps it from scrolling. It forgets to undo that when two overlays close at the same moment, undoes it too early when
+ * one closes under another, and never hides an overlay that is under another one.
+ * Ionic also loses the focus when one overlay follows another, such as a sheet or a modal after a loader, and whenever
+ * the user comes back to a page. This class brings it back.
  */
 @Service()
 export class OverlayMarks {
-  /** The one last used. A field is left alone: with the focus, the keyboard would come. */
+  /** The button used last. Fields don't count, because focusing one would open the keyboard. */
   private button: HTMLElement | undefined;
-  /** Which of them a modal was opened from, and which was the last one on a page that the user has left. */
+  /** The button that each modal was opened from, or that was used last on a page that the user has left. */
   private readonly openers = new WeakMap<EventTarget, HTMLElement | undefined>();
 
-  /** On screen or on their way there, the topmost last. */
+  /** The overlays that are open or opening, the topmost last. */
   private shown: Element[] = [];
 
   constructor() {
@@ -38,19 +38,19 @@ export class OverlayMarks {
         if (isModal || (target as Element).matches(passing)) this.returnFocus();
       });
     });
-    // These don't bubble.
+    // These events don't bubble, so they are captured.
     document.addEventListener('ionViewWillLeave', ({ target }) => this.openers.set(target!, this.button), true);
     document.addEventListener('ionViewDidEnter', ({ target }) => this.comeBack(target as Element), true);
   }
 
   private remember(focus: Event): void {
     const [element] = focus.composedPath() as HTMLElement[];
-    // The list of a round button closes with the tap: what was used last is the round button.
+    // The list of a round button closes with the tap, so the round button itself counts as used last.
     if ((focus.target as Element).closest(`${passing}, ion-fab-list`)) return;
     this.button = element?.localName === 'button' ? element : undefined;
   }
 
-  /** The page that the user comes from is still there, and may have the focus. */
+  /** Returns the focus when the user comes back to a page. The page they leave still exists, and may have the focus. */
   private comeBack(page: Element): void {
     if (!this.openers.has(page)) return;
     this.button = this.openers.get(page);

@@ -7,7 +7,7 @@ import { SessionOverlays } from './session-overlays';
 const tooltip: LazyPage = () =>
   import('../tooltip-popover/tooltip-popover.component').then((m) => m.TooltipPopoverComponent);
 
-/** Pages in a small frame beside what was tapped. Loaded with the first of them, as it brings Ionic's popovers. */
+/** Opens pages in a small frame beside the tapped element. Imported on first use, as it brings Ionic's popovers. */
 @Service()
 export class Popovers {
   private readonly controller = new PopoverController();

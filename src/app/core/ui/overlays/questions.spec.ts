@@ -3,7 +3,7 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { Questions } from './questions';
 import { UiHelperService } from '../ui-helper.service';
 
-it('asks for a reason until there is one that will do', async () => {
+it('asks for a reason until it is valid', async () => {
   const told: string[] = [];
   TestBed.configureTestingModule({
     providers: [

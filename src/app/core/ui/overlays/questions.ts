@@ -7,9 +7,9 @@ import { UiHelperService } from '../ui-helper.service';
 
 interface ReasonQuestion extends AlertOptions {
   placeholder?: string;
-  /** The text of the button that goes on. */
+  /** The text of the button that confirms. */
   accept: string;
-  /** What is wrong with a reason, which comes without blanks around it; empty when nothing is. */
+  /** Returns what is wrong with the trimmed reason, or an empty text if it is valid. */
   objection: (reason: string) => string;
 }
 
@@ -26,8 +26,8 @@ export class Questions {
   private readonly ui = inject(UiHelperService);
 
   /**
-   * A button for each answer, by the key of its text. Nothing but a button closes the alert, unless the options say
-   * so. Resolves with nothing when it closes without an answer: its user may have been signed out.
+   * Shows a button for each answer; the keys of `answers` are the keys of the buttons' texts. Only a button closes the
+   * alert, unless the options say otherwise. Resolves with undefined if it closes without an answer, as on a sign-out.
    */
   async ask<Answer>(options: AlertOptions, answers: Record<string, Answer>): Promise<Answer | undefined> {
     let given: Answer | undefined;
@@ -43,9 +43,9 @@ export class Questions {
   }
 
   /**
-   * Shows an alert with nothing but "OK", headed "Alert" unless the options say otherwise. `button` is the key of another
-   * text. Without a message, as not every refusal has words of its own, it says that something went wrong.
-   * Resolves with true when the user has read it, and with false when their session has ended first.
+   * Shows an alert with one button: "OK", or the text with the key `button`. Its header is "Alert" by default. Without
+   * a message, as not every refusal has one, it says that something went wrong.
+   * Resolves with true once the user has read it, or with false if the session ends first.
    */
   async tell(message = '', { button = 'common.OK', ...options }: Notice = {}): Promise<boolean> {
     const header = this.texts.getValue('common.alert');
@@ -54,12 +54,12 @@ export class Questions {
   }
 
   /**
-   * Why the user wants something done, in their own words; nothing when they leave it. An objection is told, and what
-   * they have typed stays.
+   * Resolves with the reason that the user enters, or with undefined if they cancel. If there is an objection, it is
+   * shown, and the entered text stays.
    */
   async askForReason({ placeholder, accept, objection, ...options }: ReasonQuestion): Promise<string | undefined> {
     let given: string | undefined;
-    // Without the spelling check, iPhones leave quotes as they are typed.
+    // With the spelling check off, iPhones leave quotes as they are typed.
     const attributes = { rows: 4, maxlength: 1024, spellcheck: 'false', 'aria-label': 'Reason' };
     const handler = ({ reason }: { reason: string }) => {
       const text = reason.trim();

@@ -24,7 +24,7 @@ describe.each<[string, () => Promise<unknown>]>([
   });
   afterEach(() => vi.waitFor(() => expect(overlay()).toBeNull(), 15_000));
 
-  it('never opens for the next user when it is still loading at a sign-out', async () => {
+  it('never opens after a sign-out if it was still loading', async () => {
     const isShown = vi.fn();
     document.addEventListener('willPresent', isShown, { once: true });
     const result = open();
@@ -34,7 +34,7 @@ describe.each<[string, () => Promise<unknown>]>([
     document.removeEventListener('willPresent', isShown);
   });
 
-  it('closes with the session, without a result', async () => {
+  it('closes without a result when the session ends', async () => {
     const result = open();
     await isOpen();
     signOut();

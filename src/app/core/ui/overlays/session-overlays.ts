@@ -3,12 +3,12 @@ import { LoginProfileService } from '../../profile/login-profile.service';
 
 type Overlay = HTMLIonModalElement | HTMLIonPopoverElement | HTMLIonActionSheetElement | HTMLIonAlertElement;
 
-/** Overlays that belong to the user who has asked for them: the next one must neither see nor answer them. */
+/** Shows overlays that close with the session, so that the next user neither sees nor answers them. */
 @Service()
 export class SessionOverlays {
   private readonly profiles = inject(LoginProfileService);
 
-  /** Brings an overlay on screen and resolves with its result; with nothing when the session ends before. */
+  /** Shows an overlay and resolves with its result, or with undefined if the session ends first. */
   async show<R>(
     make: () => Promise<Overlay>,
     isOver: 'onWillDismiss' | 'onDidDismiss' = 'onDidDismiss',
@@ -21,7 +21,7 @@ export class SessionOverlays {
     }
     const closed = overlay[isOver]<R>();
     const end = this.profiles.sessionEnds.subscribe(() => void overlay.dismiss());
-    // Not awaited: it may be closed while it is still on its way.
+    // Not awaited, because the overlay may be closed while it is still opening.
     void overlay.present();
     const { data } = await closed;
     end.unsubscribe();

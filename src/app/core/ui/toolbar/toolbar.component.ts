@@ -5,7 +5,7 @@ import { IonMenuButton } from '@ionic/angular/ion-menu-button';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 
-/** The bar of the screens that the side menu opens. It takes `ion-buttons` of the screen's own. */
+/** The header of the screens that the side menu opens. A screen can add its own `ion-buttons`. */
 @Component({
   selector: 'app-toolbar',
   imports: [IonButtons, IonHeader, IonMenuButton, IonTitle, IonToolbar],
@@ -18,7 +18,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
       </ion-toolbar>
     </ion-header>
   `,
-  // Only a small title breaks into lines, and the bar grows with it. Otherwise it looks like the titles of other bars.
+  // Only a title of size "small" wraps and lets the bar grow. The styles make it look like the titles of other bars.
   styles: `
     ion-title {
       padding: 4px 52px 4px 4px;

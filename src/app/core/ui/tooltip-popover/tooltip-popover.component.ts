@@ -3,7 +3,7 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 
-/** A short explanation beside what was tapped. */
+/** A short explanation beside the tapped element. */
 @Component({
   selector: 'app-tooltip-popover',
   imports: [IonItem, IonLabel, IonList],
