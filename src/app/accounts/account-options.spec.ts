@@ -25,7 +25,7 @@ describe('the actions for an account', () => {
       ['pin', 'userRelationship', ...always, 'registration', 'accountStatus'],
     ],
     [
-      'without a word on offsite work',
+      'without a flag for offsite work',
       { repRegistration: 'Completed' },
       ['pin', 'userRelationship', ...always, 'accountStatus'],
     ],

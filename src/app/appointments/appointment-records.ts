@@ -17,7 +17,7 @@ export interface AppointmentDetails {
   departmentName?: string;
   /** The server's code for the time zone. */
   timeZone: string;
-  /** "2024-03-05 14:07:00" in that zone. */
+  /** Like "2024-03-05 14:07:00", in `timeZone`. */
   startTime: string;
   endTime: string;
   subject?: string | null;

@@ -4,13 +4,13 @@ import { isSet } from '../badging/stored/tables';
 export interface AppointmentSummary {
   /** For a series, the oid of this one occurrence. */
   oid: string;
-  /** The series. */
+  /** The oid of the series. */
   parentOid?: string;
   customerOid: string;
   recurring?: boolean | string;
   isEditable: boolean;
   isDeletable: boolean;
-  /** "2024-03-05 14:07:00" on the clock of the facility. */
+  /** Like "2024-03-05 14:07:00", in the facility's time zone. */
   startTime: string;
   endTime: string;
   timeZoneAbbreviation: string;
@@ -38,7 +38,7 @@ export interface AppointmentRepDetail {
   /** "true" if hospital staff may open the representative's details. */
   repNavigation: string;
   vendorRepOid: string;
-  /** Packed. */
+  /** Whether the representative would be let in, packed. */
   complainceStatus?: string | null;
 }
 

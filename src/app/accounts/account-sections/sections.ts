@@ -18,7 +18,7 @@ type Color = 'talmor-blue' | 'talmor-teal' | 'talmor-red' | 'talmor-green' | 'ta
 /** An account, with the line below its name. */
 export interface AccountRow {
   account: RepAccount;
-  /** The key of a text. */
+  /** The key of the remark's text. */
   remark?: string;
   color?: Color;
   /** Shown after the remark, like "03/05/2024". */

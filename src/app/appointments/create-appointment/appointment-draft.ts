@@ -19,7 +19,7 @@ import { deviceZone, storedZone, zoneOf } from './time-zones';
 export interface AppointmentArrival {
   formType?: 'view' | 'edit';
   appointmentOid?: string;
-  /** The series. */
+  /** The oid of the series. */
   parentOid?: string;
   isRecurring?: boolean | string;
   actionEditType?: EditScope;
@@ -28,7 +28,7 @@ export interface AppointmentArrival {
   endDate?: string;
   /** The representative's request that is to become an appointment. */
   apptReqOids?: string;
-  /** Where "Back" leads. */
+  /** The page that "Back" leads to. */
   returnUrl?: string;
   /** Whether the user may go on from viewing the appointment to editing it. */
   isEditable?: boolean;

@@ -37,7 +37,7 @@ export class BadgingHistoryFilterComponent implements OnInit {
   readonly selectedBadgingLocation = input<BadgingLocation>({ oid: '', id: '', name: '' });
   readonly customerOid = input('');
   readonly buyerOid = input('');
-  /** With "filter", the list includes "All Locations". Without it, the choice is saved as the default location. */
+  /** With "filter", nothing is saved and "All Locations" is offered. Without it, the choice is saved as the default. */
   readonly isFor = input<'filter'>();
 
   protected readonly locations = new LastAnswer(async (): Promise<readonly BadgingLocation[] | undefined> => {
