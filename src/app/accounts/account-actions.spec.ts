@@ -47,9 +47,9 @@ describe('AccountActions', () => {
   ];
 
   it.each<[string, Partial<RepAccount>, unknown[]]>([
-    ['and has its requirements looked at anew', {}, [check, 'Mercy']],
-    ['whose registration is unfinished', { repRegistration: 'InComplete' }, ['Mercy']],
-  ])('asks what to do with an account, %s', async (_, about, expected) => {
+    ['and has its requirements recalculated', {}, [check, 'Mercy']],
+    ['but recalculates nothing before registration is complete', { repRegistration: 'InComplete' }, ['Mercy']],
+  ])('asks what to do with an account %s', async (_, about, expected) => {
     app.answers = [{ end: 'reported' }];
     expect(await actions.choose({ ...account, ...about }, 'list')).toBe('pin');
     expect(app.steps).toEqual(expected);
@@ -60,7 +60,7 @@ describe('AccountActions', () => {
     expect(app.steps).toEqual([check, 'Mercy']);
   });
 
-  it('takes the next tap when an answer has kept the user waiting for as long as a loader stays', async () => {
+  it('accepts another tap after 30 seconds without an answer', async () => {
     vi.useFakeTimers();
     const lost = ({ timeout = 120_000 }: HttpServiceConfig) =>
       new Promise<CallResult<never>>((end) => setTimeout(() => end({ end: 'reported' }), timeout));
@@ -71,7 +71,7 @@ describe('AccountActions', () => {
     expect(call).toHaveBeenCalledTimes(2);
   });
 
-  it('tells analytics of the changed requirements, as many as fit', async () => {
+  it('reports the first 21 changed requirements to analytics', async () => {
     const affectedRrpDefOids = Array.from({ length: 30 }, (_, index) => `D${index}`).join();
     app.answers = [answered({ Status: 'Ok', affectedRrpDefOids })];
     const track = vi.spyOn(TestBed.inject(AnalyticsService), 'trackSuccessEvent');
@@ -90,7 +90,7 @@ describe('AccountActions', () => {
     ['documentsPage', ['/account-specific-documents', { selectedDocument: account, isFrom: 'manage-accounts' }]],
     ['userRelationship', ['/registration-user-relationship', { selectedAccount: account }]],
     ['registration', [account, 'registeredAccounts']],
-  ])('"%s" leads on with the account', async (action, step) => {
+  ])('"%s" opens its page with the account', async (action, step) => {
     await actions.carryOut(account, action);
     expect(app.steps).toEqual([step]);
   });
@@ -104,13 +104,13 @@ describe('AccountActions', () => {
   const mercy = { customerName: 'Mercy' };
   it.each([
     [
-      'its own',
+      "the account's own",
       true,
       [{ customerName: 'mercy' }, mercy],
       ['/health-system-policies-list', { selectedHealthSystem: mercy }],
     ],
-    ['all, when it has none', true, [{ customerName: 'mercy' }], ['/policies-list', {}]],
-    ['none without a signal', false, [], undefined],
+    ['the list of all policies if the account has none', true, [{ customerName: 'mercy' }], ['/policies-list', {}]],
+    ['nothing if they fail to load', false, [], undefined],
   ])("opens an account's policies: %s", async (_, hasLoaded, list, step) => {
     policies = { hasLoaded, list };
     await actions.carryOut(account, 'policiesPage');

@@ -33,7 +33,7 @@ export class AccountActions {
 
   private readonly once = singly();
 
-  /** Resolves with nothing when the user leaves it, or has tapped twice. */
+  /** Resolves with undefined if the user cancels, or if a question is already open. */
   choose(account: RepAccount, from: 'list' | 'search'): Promise<AccountActionKey | undefined> {
     return this.once(() => {
       if (isAccountRegistrationCompleted(account)) void this.updateRepRiskProfile(account, from);
@@ -71,7 +71,7 @@ export class AccountActions {
     await this.arrivals.open(url, records);
   }
 
-  /** Has the server look at the account's requirements anew. Nobody waits for that: the sheet says nothing of them. */
+  /** Makes the server recalculate the account's requirements. The sheet doesn't show them, so it doesn't wait. */
   private async updateRepRiskProfile(account: RepAccount, from: 'list' | 'search'): Promise<void> {
     const prefix = from === 'search' ? 'search_' : '';
     this.analytics.trackRequestEvent(`${prefix}account_clicked`, accountParameters(account));
@@ -112,7 +112,6 @@ export class AccountActions {
   private async openPolicies({ customerCompanyName }: RepAccount): Promise<void> {
     const isHere = this.arrivals.stay();
     const isAnswered = await this.policies.getUserPolicies();
-    // Whoever has gone on meanwhile is not taken away from there.
     if (!isAnswered || !isHere()) return;
     const selectedHealthSystem = this.policies
       .accountList()

@@ -1,12 +1,32 @@
 import { RepAccount } from '../session/registration/rep-account';
 
-/** What analytics hears of an account: as much as fits into one event. */
+/** The members of an account that are sent to analytics. An event has room for no more. */
 const members = [
-  ...['actorStatusCode', 'blockedStatus', 'complianceStatus', 'custEnableApptRequest', 'customerCompanyName'],
-  ...['customerOid', 'customerRemotePrintBadge', 'customerVerticalCode', 'docAlertStatus', 'docVerificationPending'],
-  ...['expressRegistered', 'locationCount', 'oid', 'overAllStatusForReport', 'registrationCompleted'],
-  ...['repEnableApptRequest', 'repRegistration', 'vcEnableApptRequest', 'vcOid', 'vcStatus', 'vcStatusCode'],
-  ...['vcrelationOid', 'vendorOid', 'vendorRepOid', 'vendorRepReqStatus'],
+  'actorStatusCode',
+  'blockedStatus',
+  'complianceStatus',
+  'custEnableApptRequest',
+  'customerCompanyName',
+  'customerOid',
+  'customerRemotePrintBadge',
+  'customerVerticalCode',
+  'docAlertStatus',
+  'docVerificationPending',
+  'expressRegistered',
+  'locationCount',
+  'oid',
+  'overAllStatusForReport',
+  'registrationCompleted',
+  'repEnableApptRequest',
+  'repRegistration',
+  'vcEnableApptRequest',
+  'vcOid',
+  'vcStatus',
+  'vcStatusCode',
+  'vcrelationOid',
+  'vendorOid',
+  'vendorRepOid',
+  'vendorRepReqStatus',
 ];
 
 export function accountParameters(account: RepAccount): object {
@@ -15,11 +35,11 @@ export function accountParameters(account: RepAccount): object {
 
 export interface RiskProfileReply {
   Status?: string;
-  /** Joined by commas. */
+  /** Oids, separated by commas. */
   affectedRrpDefOids?: string;
 }
 
-/** How many of the account's requirements have changed, and the first 21 of them. */
+/** Reports the number of changed requirements, and the first 21 of them. */
 export function riskProfileParameters({ Status, affectedRrpDefOids }: RiskProfileReply): object {
   if (!affectedRrpDefOids) return { Status };
   const oids = affectedRrpDefOids.split(',');

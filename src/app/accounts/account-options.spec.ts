@@ -1,31 +1,31 @@
 import { RepAccount } from '../session/registration/rep-account';
 import { accountOptions } from './account-options';
 
-describe('what there is to do with an account', () => {
+describe('the actions for an account', () => {
   const always = ['documentsPage', 'policiesPage'];
   it.each<[string, Partial<RepAccount>, string[]]>([
     [
-      'registered',
+      'that is registered',
       { expressRegistered: false, repRegistration: 'Completed', nsorEnabled: true },
       ['pin', 'badgingStatus', 'userRelationship', ...always, 'backgroundChecks', 'accountStatus'],
     ],
     [
-      'unfinished',
+      'with an incomplete registration',
       { expressRegistered: false, repRegistration: 'InComplete' },
       ['pin', 'badgingStatus', 'registration', ...always, 'accountStatus'],
     ],
     [
-      'still to be paid',
+      'that is not paid yet',
       { expressRegistered: false, repRegistration: 'InComplete', vcStatusCode: 'RFPMT' },
       ['pin', 'registration', ...always, 'accountStatus'],
     ],
     [
-      'without visits in person',
+      'for offsite work only',
       { expressRegistered: true, repRegistration: 'InComplete' },
       ['pin', 'userRelationship', ...always, 'registration', 'accountStatus'],
     ],
     [
-      'silent about visits in person',
+      'without a flag for offsite work',
       { repRegistration: 'Completed' },
       ['pin', 'userRelationship', ...always, 'accountStatus'],
     ],
@@ -34,7 +34,7 @@ describe('what there is to do with an account', () => {
     expect(options.map(({ value }) => value)).toEqual(actions);
   });
 
-  it('is little while it is inactive', () => {
+  it('that is inactive are only to plan a visit and to activate it', () => {
     const options = accountOptions({ expressRegistered: false, nsorEnabled: true } as RepAccount, true);
     expect(options.map(({ value }) => value)).toEqual(['pin', 'accountStatus']);
   });

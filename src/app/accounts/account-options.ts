@@ -1,6 +1,5 @@
 import { isAccountRegistrationCompleted, RepAccount } from '../session/registration/rep-account';
 
-/** What there is to do with an account. */
 export type AccountActionKey =
   | 'pin'
   | 'badgingStatus'
@@ -13,15 +12,15 @@ export type AccountActionKey =
 
 export interface AccountOption {
   value: AccountActionKey;
-  /** The key of its text. */
+  /** The key of the option's text. */
   text: string;
-  /** What analytics calls it. */
+  /** The name of the analytics event. */
   event?: string;
 }
 
 /**
- * What an account offers, in the order to list it. Whoever wants to plan a visit to an inactive one is told to activate
- * it first.
+ * Returns the options for an account, in the order in which they are shown. An inactive account offers a visit too, but
+ * the user is then told to activate it first.
  */
 export function accountOptions(account: RepAccount, isInactive: boolean): AccountOption[] {
   const { expressRegistered, vcStatusCode, nsorEnabled } = account;

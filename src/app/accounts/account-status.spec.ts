@@ -36,7 +36,7 @@ describe('AccountStatus', () => {
   it.each([
     ['all', 'inactivated', 'Inactivating Mercy &#38; Co', { status: 'INACT' }, 'Mercy &#38; Co Inactivated'],
     ['inactiveAccounts', 'reactivated', 'Activating Mercy &#38; Co', { status: 'ACT' }, 'Mercy &#38; Co Activated'],
-  ])('on the list "%s" an account is %s, after a question', async (type, verb, loader, request, toast) => {
+  ])('on the list "%s", an account is %s after the user confirms', async (type, verb, loader, request, toast) => {
     const whileLoading = vi.spyOn(TestBed.inject(UiHelperService), 'whileLoading');
     filter = type;
     await change();
@@ -49,7 +49,7 @@ describe('AccountStatus', () => {
     expect(whileLoading.mock.lastCall![1]).toBe(loader);
   });
 
-  it('asks once for two taps, and again when the user has said no', async () => {
+  it('asks only once for two taps, and asks again after the user cancels', async () => {
     let tap!: (text: string) => void;
     app.taps = [new Promise((resolve) => (tap = resolve))];
     await change();
@@ -66,13 +66,13 @@ describe('AccountStatus', () => {
     [refused({ detail: 'Not now' }), ['Alert: Not now']],
     [refused(), ['Alert: Something went wrong. Please try again later.']],
     [{ end: 'offline' }, []],
-  ])('leaves the list alone after %j', async (answer, said) => {
+  ])('does not reload the list after %j', async (answer, said) => {
     app.answers = [answer];
     await change();
     expect(app.steps.slice(2)).toEqual(said);
   });
 
-  it('changes nothing when the session has ended under the question', async () => {
+  it('changes nothing if the session ends while the question is open', async () => {
     app.taps = [];
     await change();
     expect(app.steps).toHaveLength(1);

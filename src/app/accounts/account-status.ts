@@ -14,10 +14,9 @@ import { Questions } from '../core/ui/overlays/questions';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { RepAccount } from '../session/registration/rep-account';
 
-/** How long it takes until the server's lists know of the change. */
+/** How long the server takes to show the change in its lists, in milliseconds. */
 const DELAY = 3000;
 
-/** Activates and inactivates accounts. */
 @Service()
 export class AccountStatus {
   private readonly http = inject(HttpService);

@@ -47,7 +47,7 @@ describe('VisitInfo', () => {
     });
   });
 
-  /** A visit goes by the minutes until its time. */
+  /** A visit's id is the number of minutes until it starts. */
   const check = async (minutes: number, isLateServed = true) => {
     await TestBed.inject(VisitInfo).checkPlanAVisitInterval(minutes, isLateServed);
     return steps;
@@ -60,19 +60,19 @@ describe('VisitInfo', () => {
     ['now', 0, false, ['pin, moved']],
     ['29 minutes ago', -29, true, ['pin, moved']],
     ['30 minutes ago', -30, true, ['too late']],
-  ])('gets a PIN for a visit %s', async (_, minutes, here, expected) => {
+  ])('answers a request for a PIN for a visit %s', async (_, minutes, here, expected) => {
     isHere = here;
     expect(await check(minutes)).toEqual(expected);
   });
 
-  it('may leave late visits alone', async () => {
+  it('can refuse late visits', async () => {
     expect(await check(-5, false)).toEqual(['too late']);
   });
 
   it.each([
     ['at the facility', true, true, ['badge?', 'badge']],
-    ['who would rather not', true, false, ['badge?']],
-    ['from elsewhere, who will be told', false, true, ['badge']],
+    ['at the facility, unless they decline', true, false, ['badge?']],
+    ['elsewhere, without asking first', false, true, ['badge']],
   ])('gets a badge for a user %s', async (_, here, wants, expected) => {
     facility = { enableDigitalBadging: 'true' };
     isHere = here;
@@ -80,7 +80,7 @@ describe('VisitInfo', () => {
     expect(await check(60)).toEqual(expected);
   });
 
-  it('takes the next tap when the facility has kept the user waiting for as long as a loader stays', async () => {
+  it('accepts another tap after 30 seconds without an answer', async () => {
     const lost = (entry: HttpServiceConfig) =>
       new Promise<CallResult<never>>((end) => setTimeout(() => end({ end: 'reported' }), patience(entry)));
     const call = vi.spyOn(TestBed.inject(HttpService), 'call').mockImplementation(lost);
@@ -91,7 +91,7 @@ describe('VisitInfo', () => {
     expect(call).toHaveBeenCalledTimes(2);
   });
 
-  it('takes two taps for one, and stops without an answer', async () => {
+  it('issues one PIN for two taps, and none if the facility fails to load', async () => {
     await Promise.all([check(10), check(10)]);
     expect(steps).toEqual(['pin']);
     facility = undefined;

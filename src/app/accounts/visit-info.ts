@@ -8,7 +8,7 @@ import { isSet } from '../badging/stored/tables';
 import { findDateDifference } from '../badging/visit-time';
 import { singly } from '../core/time/turns';
 
-/** Gets a visit of today its PIN or badge, from its card. */
+/** Requests the PIN or badge for one of today's visits. */
 @Service()
 export class VisitInfo {
   private readonly dao = inject(BadgingDao);
@@ -19,7 +19,10 @@ export class VisitInfo {
 
   private readonly once = singly();
 
-  /** Resolves when the user has seen what came of it. A visit up to half an hour late may still be served. */
+  /**
+   * Resolves after the user has seen the result. With `isLateServed`, a visit that should have started less than half
+   * an hour ago still gets its PIN or badge.
+   */
   async checkPlanAVisitInterval(visitId: number, isLateServed: boolean): Promise<void> {
     await this.once(() => this.check(visitId, isLateServed));
   }

@@ -31,12 +31,21 @@ describe('VisitRecheck', () => {
     });
   });
 
-  it('asks whether the representative would be let in, and tells them to bring their phone', async () => {
+  it('checks whether the representative would be let in, and tells them to have their phone ready', async () => {
     await TestBed.inject(VisitRecheck).checkComplianceStatus(1);
     const request = {
-      ...{ userOid: 'REP1001', userId: 'jordan', customerOid: 'C1', locationOid: 'L1', departmentOid: 'D1' },
-      ...{ proposedTime: '2024/03/05 14:07:00', localTime: '2024/03/05 14:07:00', visitingContact: "Dr. O'Neill" },
-      ...{ contactTitle: null, purpose: 'Training', origin: 'MOBILE_PLAN_A_VISIT', rtcTriggered: false },
+      userOid: 'REP1001',
+      userId: 'jordan',
+      customerOid: 'C1',
+      locationOid: 'L1',
+      departmentOid: 'D1',
+      proposedTime: '2024/03/05 14:07:00',
+      localTime: '2024/03/05 14:07:00',
+      visitingContact: "Dr. O'Neill",
+      contactTitle: null,
+      purpose: 'Training',
+      origin: 'MOBILE_PLAN_A_VISIT',
+      rtcTriggered: false,
     };
     expect(app.steps).toEqual([
       ['get services/rest/secure/kiosk/checkCompliance', request],
@@ -52,7 +61,7 @@ describe('VisitRecheck', () => {
     expect(app.steps[1]).toEqual([failure, { ...account, repRegistration: 'Completed' }]);
   });
 
-  it('asks nothing about a visit that is gone', async () => {
+  it('checks nothing if the visit no longer exists', async () => {
     await TestBed.inject(VisitRecheck).checkComplianceStatus(2);
     expect(app.steps).toEqual([]);
   });

@@ -6,7 +6,7 @@ import { LocalizationService } from '../core/localization/localization.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { ComplianceCheck } from '../session/registration/compliance-check';
 
-/** Asks, the day before a visit, whether the representative would be let in. */
+/** Checks, the day before a visit, whether the representative would be let in. */
 @Service()
 export class VisitRecheck {
   private readonly dao = inject(BadgingDao);
@@ -14,7 +14,7 @@ export class VisitRecheck {
   private readonly texts = inject(LocalizationService);
   private readonly ui = inject(UiHelperService);
 
-  /** Does nothing once the visit is gone. */
+  /** Does nothing if the visit no longer exists. */
   async checkComplianceStatus(visitId: number): Promise<void> {
     const [visit] = await this.dao.getPlanAVisitById(visitId);
     if (!visit) return;

@@ -10,30 +10,30 @@ import { PageAnswer } from '../kit/paged-list/paged-list';
 import { complete, StoredAppointment } from './appointment-records';
 import { PAGE_SIZE } from './searched-list';
 
-/** What a page of every list about appointments is asked for by. */
+/** The part of the query that selects a page, the same for every list about appointments. */
 export const pageQuery = (startIndex: number) => ({ startIndex, results: PAGE_SIZE, pagination: true });
 
-/** The requests about appointments, of which analytics hears. */
+/** Sends the requests about appointments, and reports them to analytics. */
 @Service()
 export class AppointmentCalls {
   private readonly http = inject(HttpService);
   private readonly analytics = inject(AnalyticsService);
   private readonly ui = inject(UiHelperService);
 
-  /** The answer, or nothing: then the user has been told. */
+  /** Resolves with undefined if the request fails; the user has been told by then. */
   answerTo<T extends object>(entry: HttpServiceConfig, request: object): Promise<T | undefined> {
     this.analytics.trackRequestEvent(eventOf(entry), request);
     return this.http.answerTo<T>(entry, request);
   }
 
-  /** The appointment in an answer. Without a part that it needs there is none, and the user is told. */
+  /** Returns the appointment in an answer. If a part is missing, tells the user and returns undefined. */
   whole(answer: Partial<StoredAppointment> | undefined): StoredAppointment | undefined {
     const stored = complete(answer);
     if (answer && !stored) this.ui.showAlert('');
     return stored;
   }
 
-  /** The rows of the answer are its member of this name. While there are rows to look at, the next ones come unseen. */
+  /** Reads the rows from the answer's `member`. Only the first page shows that it is loading. */
   async page<T>(entry: HttpServiceConfig, query: ReturnType<typeof pageQuery>, member: string): Promise<PageAnswer<T>> {
     const event = eventOf(entry);
     this.analytics.trackRequestEvent(event, query);

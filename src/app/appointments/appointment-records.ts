@@ -2,29 +2,29 @@ import { isSet } from '../badging/stored/tables';
 import { writtenDay } from '../core/time/date-formats';
 import { Frequency, RecurringAppointmentVO, WeekOfMonth } from './recurrence';
 
-/** What a change is for: one appointment, an occurrence of a series, all from it on, or a representative's request. */
+/** What a change affects: one appointment, one occurrence, that and all later ones, or a representative's request. */
 export type EditScope = 'oneTime' | 'thisInstance' | 'future' | 'manageAppointment';
 
 /** An appointment as it is stored. */
 export interface AppointmentDetails {
   recurring?: boolean | string;
   customerOid: string;
-  /** Whose appointment it is. */
+  /** The member of staff who made the appointment. */
   buyerOid: string;
   locationOid?: string;
   locationName?: string;
   departmentOid?: string;
   departmentName?: string;
-  /** The code of its time zone. */
+  /** The server's code for the time zone. */
   timeZone: string;
-  /** "2024-03-05 14:07:00" in that zone. */
+  /** Like "2024-03-05 14:07:00", in `timeZone`. */
   startTime: string;
   endTime: string;
   subject?: string | null;
   description?: string | null;
-  /** The one who made it gets an e-mail. */
+  /** Whether the member of staff who made the appointment gets an e-mail. */
   syncCalendar?: boolean | string;
-  /** All who are invited get one. */
+  /** Whether the invitees get an e-mail. */
   sendEmail?: boolean | string;
   invitedBuyerList?: InvitedBuyer[] | null;
   invitedRepList?: InvitedRep[] | null;
@@ -51,9 +51,9 @@ export interface RecurrenceDetails {
   oid: string;
   freq: Frequency;
   interval: number;
-  /** The last day, as a stamp; a series may have none. */
+  /** The last day, as a stamp; null if the series has no end. */
   until: string | null;
-  /** None without it, or when it is 0. */
+  /** 0 means the same as no day. */
   byMonthDay?: number | null;
   byDay?: string | null;
   byDayNumber?: WeekOfMonth | '' | null;
@@ -61,11 +61,14 @@ export interface RecurrenceDetails {
 
 export interface StoredAppointment {
   AppointmentDetails: AppointmentDetails;
-  /** Of a series. */
+  /** Only for a series. */
   RecurrenceDetails?: RecurrenceDetails | null;
 }
 
-/** Nothing without its times, nor for a series without its rule, which would be saved as a single appointment. */
+/**
+ * Returns undefined if the times are missing, or the rule of a series: without its rule, a series would be saved as a
+ * single appointment.
+ */
 export function complete(answer: Partial<StoredAppointment> | undefined): StoredAppointment | undefined {
   const { AppointmentDetails, RecurrenceDetails } = answer ?? {};
   if (!AppointmentDetails?.startTime || !AppointmentDetails.endTime) return undefined;
@@ -73,7 +76,7 @@ export function complete(answer: Partial<StoredAppointment> | undefined): Stored
   return { AppointmentDetails, RecurrenceDetails };
 }
 
-/** The rule of a stored series, with its last day as it is written or as a day alone. */
+/** Converts the rule of a stored series. `untilStr` is its last day, by default without a time. */
 export function storedRule(
   { freq, interval, until, byMonthDay, byDay, byDayNumber }: RecurrenceDetails,
   untilStr = writtenDay(until),
@@ -89,8 +92,8 @@ export function storedRule(
 }
 
 /**
- * An appointment as it is sent: its members are texts, or as the server has sent them. None is optional, so that nobody
- * who builds one forgets any; what is undefined is left out.
+ * An appointment as it is sent: its members are texts, or values as the server has sent them. No member is optional, so
+ * that the compiler finds a forgotten one. Undefined members are left out of the request.
  */
 export interface AppointmentVO {
   customerOid: string | undefined;
@@ -105,26 +108,25 @@ export interface AppointmentVO {
   recurring: boolean | string | undefined;
   sendEmail: boolean | string | undefined;
   syncCalendar: boolean | string | undefined;
-  /** The representative's request that it is made of. */
+  /** The representative's request that the appointment is made from. */
   requestOid: string | undefined;
-  /** Both only for a change. */
+  /** `actionType` and `oid` are only for a change. */
   actionType: EditScope | undefined;
   oid: string | undefined;
 }
 
-/** What is sent to be stored. */
 export interface SaveAppointmentPayload {
   AppointmentVO: AppointmentVO;
   /** An empty list for a single appointment. */
   RecurrencePropertiesVO: RecurringAppointmentVO | [];
-  /** Oids, between commas. */
+  /** Oids, separated by commas. */
   aptRepOids: string;
   aptBuyerOids: string;
-  /** The start of the occurrence that is changed. */
+  /** The start of the changed occurrence. */
   instanceDate?: string;
 }
 
-/** A change that takes one representative off an appointment, and leaves all else as it is stored. */
+/** Returns a change that only takes one representative off the appointment. */
 export function withoutRep(
   { AppointmentDetails: stored, RecurrenceDetails: rule }: StoredAppointment,
   repOid: string,
@@ -135,8 +137,18 @@ export function withoutRep(
   const { oid, startTime, endTime, actionType } = occurrence;
   return {
     AppointmentVO: {
-      ...{ customerOid, buyerOid, departmentOid, locationOid, sendEmail, syncCalendar },
-      ...{ subject, description, recurring, timeZone, actionType, oid },
+      customerOid,
+      buyerOid,
+      departmentOid,
+      locationOid,
+      sendEmail,
+      syncCalendar,
+      subject,
+      description,
+      recurring,
+      timeZone,
+      actionType,
+      oid,
       startTimeStr: startTime,
       endTimeStr: endTime,
       requestOid: undefined,

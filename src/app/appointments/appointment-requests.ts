@@ -13,19 +13,19 @@ export interface AppointmentRequestRecord {
   id: string;
   oid: string;
   customerOid: string;
-  /** What a decision names it by. */
+  /** Identifies the request in a decision. */
   requestOid: string;
   requestStatus: string;
   subject: string;
   description: string;
-  /** How often, in words. */
+  /** How often the appointment repeats, in words. */
   freq: string;
   isReccurAppointment: boolean | string;
   requesterName: string;
-  /** Their company. */
+  /** The representative's company. */
   legalName: string;
   vendorRepOid: string;
-  /** Empty when the hospital's staff may see no more of them. */
+  /** Empty if hospital staff may not open the representative's details. */
   repDetailURL: string;
   requestedStaff: string;
   departmentName: string;
@@ -35,30 +35,30 @@ export interface AppointmentRequestRecord {
   apptStartTime: string;
   apptEndTime: string;
   timeZoneAbbreviation: string;
-  /** What the editor begins with. */
+  /** The editor starts with this time and `toBeExpiredDate`. */
   startTime: string;
   toBeExpiredDate: string;
   contactPhone: string;
   blockedStatus: boolean;
   inProgress: boolean;
-  /** Why no appointment could be made of it. */
+  /** Why the request could not become an appointment. */
   errorMessage?: string | null;
 }
 
-/** What representatives ask the hospital's staff for. Of a failure, the user has been told. */
+/** The appointments that representatives ask hospital staff for. If a request fails, the user has been told. */
 @Service()
 export class AppointmentRequests {
   private readonly calls = inject(AppointmentCalls);
   private readonly profiles = inject(LoginProfileService);
 
-  /** "Ok" when the user may see them; nothing when there is no answer. */
+  /** Resolves with "Ok" if the user may see the requests, and with undefined if the server doesn't answer. */
   async getPermissionStatus(): Promise<string | undefined> {
     const request = { userOid: this.profiles.getLoginUserProfile().oid, actorTypeCode: 'BUYR' };
     const entry = services.GET_APPOINTMENT_REQUEST_PERMISSION_SUMMARY;
     return (await this.calls.answerTo<{ Status: string }>(entry, request))?.Status;
   }
 
-  /** One page of them, the first to start first. */
+  /** Loads one page of requests, those that start first at the top. */
   getRequests(criteria: Criteria, { startIndex }: PageStart): Promise<PageAnswer<AppointmentRequestRecord>> {
     const { customerOid } = this.profiles.getLoginUserProfile();
     const order = { sort: 'apptStartTime', dir: 'asc', searchType: 'Filter' };
@@ -66,12 +66,12 @@ export class AppointmentRequests {
     return this.calls.page(services.GET_ALL_APPOINTMENT_REQUESTS, query, 'ApptRequestList');
   }
 
-  /** A decline has a reason, which the representative reads. */
+  /** `message` is the reason for a decline, which the representative reads. */
   async decide(apptReqOids: string, apptStatus: 'ACPT' | 'DCLN', message?: string): Promise<boolean> {
     return !!(await this.manage({ apptReqOids, apptStatus, message }));
   }
 
-  /** The appointment that a request would become. */
+  /** Loads the appointment that a request would become. */
   async getAppointmentRequestDetails(apptReqOids: string): Promise<StoredAppointment | undefined> {
     return this.calls.whole(await this.manage({ apptReqOids, apptStatus: 'EDIT' }));
   }

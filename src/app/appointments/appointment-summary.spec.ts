@@ -10,7 +10,10 @@ import {
 import { appointmentTime } from './appointment-time';
 
 const rep = {
-  ...{ actorStatusCode: 'ACT', vcStatusCode: 'ACT', userStatusCode: 'ACT', repNavigation: 'true' },
+  actorStatusCode: 'ACT',
+  vcStatusCode: 'ACT',
+  userStatusCode: 'ACT',
+  repNavigation: 'true',
   complainceStatus: 'PASS#:#false#:##:::#PASS#:#PASS',
 } as AppointmentRepDetail;
 const appointment = (given: Partial<AppointmentSummary>) => given as AppointmentSummary;
@@ -56,7 +59,7 @@ describe('An invited representative', () => {
     ['FAIL#:#false#:##:::#NA', {}, 'PASS'],
     ['PASS#:#false#:##:::#ALERT', {}, 'ALERT'],
     ['PASS#:#false#:##:::#FAIL', {}, 'FAIL'],
-    // Without all of its sections the text says nothing.
+    // A text without all of its sections is ignored.
     ['PASS#:#true', {}, 'PASS'],
     [undefined, { userStatusCode: 'INA' }, 'FAIL'],
   ])('with "%s" and %j is shown as %s', (complainceStatus, changes, word) => {

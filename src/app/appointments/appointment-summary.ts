@@ -1,28 +1,28 @@
 import { isSet } from '../badging/stored/tables';
 
-/** An appointment as the report tells of it. */
+/** An appointment as it stands in the report. */
 export interface AppointmentSummary {
-  /** Of a series: this one occurrence. */
+  /** For a series, the oid of this one occurrence. */
   oid: string;
-  /** The series. */
+  /** The oid of the series. */
   parentOid?: string;
   customerOid: string;
   recurring?: boolean | string;
   isEditable: boolean;
   isDeletable: boolean;
-  /** "2024-03-05 14:07:00" on the clock of the facility. */
+  /** Like "2024-03-05 14:07:00", in the facility's time zone. */
   startTime: string;
   endTime: string;
   timeZoneAbbreviation: string;
   departmentForDisplay: string;
   locationForDisplay: string;
-  /** Companies, between commas. */
+  /** The names of the companies, separated by commas. */
   legalNameForReportDisplay?: string | null;
-  /** The same with what belongs to them, packed. */
+  /** The companies with their details, packed. */
   vendorsDetailsForDisplay?: string | null;
-  /** The name of the one representative. */
+  /** The representative's name, if there is only one. */
   repsForReportDisplay: string;
-  /** All of them, packed. */
+  /** All representatives, packed. */
   repsDetailsForDisplay?: string | null;
   repDetails?: AppointmentRepDetail[] | null;
 }
@@ -32,19 +32,19 @@ export interface AppointmentRepDetail {
   firstName: string;
   lastName: string;
   actorStatusCode: string;
-  /** Of their registration with the hospital. */
+  /** The status of the representative's registration with the hospital. */
   vcStatusCode: string;
   userStatusCode: string;
-  /** "true" when the hospital's staff may see more of them. */
+  /** "true" if hospital staff may open the representative's details. */
   repNavigation: string;
   vendorRepOid: string;
-  /** Packed. */
+  /** Whether the representative would be let in, packed. */
   complainceStatus?: string | null;
 }
 
 export const isSeries = ({ recurring }: Pick<AppointmentSummary, 'recurring'>): boolean => isSet(recurring);
 
-/** What a row says first: the representative, or the first of several. */
+/** The name of the representative, or of the first of several. */
 export function firstRep({ repDetails, repsForReportDisplay, repsDetailsForDisplay }: AppointmentSummary): string {
   const count = repDetails?.length ?? 0;
   if (count < 2) return count ? repsForReportDisplay : '';
@@ -58,7 +58,7 @@ export const firstVendor = ({ legalNameForReportDisplay }: AppointmentSummary): 
 export const vendorNames = ({ vendorsDetailsForDisplay }: AppointmentSummary): string[] =>
   entries(vendorsDetailsForDisplay).map(([name]) => name!);
 
-/** Whether the hospital's staff may see all about a representative. */
+/** Whether hospital staff may open the representative's details. */
 export const isOpenable = (rep: AppointmentRepDetail): boolean => rep.repNavigation === 'true' && isActive(rep);
 
 export interface ComplianceStatus {
@@ -66,7 +66,7 @@ export interface ComplianceStatus {
   color: string;
 }
 
-/** Whether a representative would be let in, as far as their documents go; nothing when nobody knows. */
+/** Whether a representative's documents would let them in. Returns undefined for an unknown status. */
 export function documentStatus(bcDocAlertStatus: string | null | undefined): ComplianceStatus | undefined {
   if (bcDocAlertStatus === 'PASS' || bcDocAlertStatus === 'NA') return { word: 'PASS', color: 'talmor-green' };
   if (bcDocAlertStatus === 'ALERT') return { word: 'ALERT', color: 'talmor-yellow' };
@@ -92,6 +92,6 @@ function isActive({ actorStatusCode, vcStatusCode, userStatusCode }: Appointment
 const entries = (packed: string | null | undefined): string[][] =>
   packed ? packed.split('#,#').map((entry) => entry.split('#:::#')[0]!.split('#:#')) : [];
 
-/** The fields of one record; none when it has not all of its sections. */
+/** The fields of one record, by section. Returns an empty list if a section is missing. */
 const sections = (packed: string | null | undefined): string[][] =>
   packed?.includes('#:::#') ? packed.split('#:::#').map((section) => section.split('#:#')) : [];

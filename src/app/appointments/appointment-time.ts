@@ -1,10 +1,10 @@
 import { formatDate } from '@angular/common';
 import { usTime } from '../core/time/date-formats';
 
-/** Like "2024-03-05 14:07:00", on the clock of the facility. It is shown as it stands; the server may lack one. */
+/** Like "2024-03-05 14:07:00", in the facility's time zone, and shown without conversion. The server may omit it. */
 type Stamp = string | null | undefined;
 
-/** "Mar 05 2024, 02:07 PM - 03:00 PM"; the day once more when the appointment ends on another. */
+/** "Mar 05 2024, 02:07 PM - 03:00 PM", with a second date if the appointment ends on another day. */
 export function appointmentTime(start: Stamp, end: Stamp): string {
   if (!start || !end) return '';
   const endDay = start.slice(0, 10) === end.slice(0, 10) ? '' : `${dayOf(end, 'MMM dd yyyy')}, `;

@@ -7,7 +7,7 @@ const withoutRule = answered({ AppointmentDetails: { recurring: true, startTime,
 
 it.each<[string, Fakes['answers'][number], unknown[]]>([
   ['a series came without its rule', withoutRule, [expect.stringMatching(/^Something went wrong/)]],
-  // They know already.
+  // The request itself has told the user.
   ['the request has failed', { end: 'reported' }, []],
 ])('the user is told once when %s', async (_, answer, told) => {
   const fake = fakes();

@@ -9,12 +9,12 @@ import { Criteria } from './searched-list';
 
 const services = ServiceCatalogue.APPOINTMENT_SERVICES_CONFIG;
 
-/** What the hospital's staff have planned, as the servers keep it. Of a failure, the user has been told. */
+/** The appointments of hospital staff, as stored on the server. If a request fails, the user has been told. */
 @Service()
 export class Appointments {
   private readonly calls = inject(AppointmentCalls);
 
-  /** One page of them, the last to start first. */
+  /** Loads one page of appointments, those that start last at the top. */
   getReport(criteria: Criteria, { startIndex }: PageStart): Promise<PageAnswer<AppointmentSummary>> {
     const query = { ...criteria, ...pageQuery(startIndex), sort: 'startTime', dir: 'desc' };
     return this.calls.page(services.GET_APPOINTMENT_REPORT, query, 'AppointmentSummaryList');
@@ -33,7 +33,7 @@ export class Appointments {
     return !!(await this.calls.answerTo(services.SAVE_APPOINTMENT, payload));
   }
 
-  /** Of a series, one occurrence or all from it on. */
+  /** For a series, deletes one occurrence, or that and all later ones. */
   async deleteAppointment(appointment: AppointmentSummary, actionType: EditScope): Promise<boolean> {
     const { oid, parentOid, startTime, endTime } = appointment;
     const request = isSeries(appointment)

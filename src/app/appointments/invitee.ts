@@ -1,12 +1,11 @@
-/** Somebody who is invited. */
 export interface AppointmentInvitee {
   actorOid: string;
   inviteeFirstName: string;
   inviteeLastName: string;
   inviteeUserId: string;
-  /** Their company. */
+  /** The invitee's company. */
   legalName: string;
-  /** Whether a representative's documents let them in. */
+  /** The status of a representative's documents. */
   bcDocAlertStatus?: string;
 }
 
@@ -18,7 +17,9 @@ export const invitee = (
   legalName = '',
   bcDocAlertStatus?: string,
 ): AppointmentInvitee => ({
-  ...{ actorOid, legalName, bcDocAlertStatus },
+  actorOid,
+  legalName,
+  bcDocAlertStatus,
   inviteeFirstName: firstName,
   inviteeLastName: lastName,
   inviteeUserId: userId,

@@ -28,7 +28,7 @@ describe('A recurrence rule', () => {
     expect(summaryOf({ ...rule, ...changes }, '2025-01-06')).toBe(frequency + days);
   });
 
-  it('says nothing of days that are still to be picked', () => {
+  it('leaves out days that are not picked yet', () => {
     expect(summaryOf({ ...rule, untilStr: '' }, '')).toBe('Daily, ');
   });
 

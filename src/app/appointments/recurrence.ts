@@ -4,20 +4,20 @@ import { parseISO } from 'date-fns/parseISO';
 
 export type Frequency = 'DAILY' | 'WEEKDAYSONLY' | 'WEEKLY' | 'MONTHLY' | 'YEARLY';
 
-/** How an appointment repeats, in the server's words. All members are texts; those that say nothing are empty. */
+/** How an appointment repeats, in the server's format. All members are texts; unused ones are empty. */
 export interface RecurringAppointmentVO {
-  /** Of a stored rule that is sent back as it is. */
+  /** Only for a stored rule that is sent back unchanged. */
   oid?: string;
   freqStr: Frequency;
-  /** Every how many days, weeks, months or years. */
+  /** The number of days, weeks, months or years between two occurrences. */
   intervalStr: string;
   /** The last day of the series, like "2025-03-31". */
   untilStr: string;
-  /** Monthly by the day of the month: "15". */
+  /** The day of the month, like "15", for a monthly rule by date. */
   byMonthDayStr: string;
-  /** "Monday,Wednesday"; one weekday when it is monthly. */
+  /** Weekdays, like "Monday,Wednesday". A monthly rule has only one. */
   byDay: string;
-  /** Monthly by a weekday: which of them in the month. */
+  /** Which of these weekdays in the month, for a monthly rule by weekday. */
   byDayNumberStr: '' | WeekOfMonth;
 }
 
@@ -29,7 +29,7 @@ export type WeekOfMonth = (typeof weeksOfMonth)[number];
 
 export const weekdayOf = (day: string): string => weekdays[parseISO(day).getDay()]!;
 
-/** "15th"; a number alone after the 28th, which not every month has. */
+/** "15th". Days after the 28th, which not every month has, stay plain numbers. */
 export function ordinal(dayOfMonth: string): string {
   const day = Number(dayOfMonth);
   if (day > 28) return dayOfMonth;
@@ -37,10 +37,10 @@ export function ordinal(dayOfMonth: string): string {
   return dayOfMonth + ending;
 }
 
-/** Monthly by a weekday, such as the first Monday, and not by the day of the month. */
+/** Whether a monthly rule names a weekday, such as the first Monday, instead of a date. */
 export const isByWeekday = ({ byDay, byDayNumberStr }: RecurringAppointmentVO): boolean => !!byDay && !!byDayNumberStr;
 
-/** "Every 2 weeks on Monday,Thursday, Starts on May 6, 2024, Until Jun 27, 2024"; without days its first half. */
+/** "Every 2 weeks on Monday,Thursday, Starts on May 6, 2024, Until Jun 27, 2024". Missing days are left out. */
 export function summaryOf(rule: RecurringAppointmentVO, firstDay: string): string {
   const { freqStr, untilStr } = rule;
   const frequency = freqStr === 'YEARLY' ? `Annually on ${written(firstDay, 'MMMM d')}, ` : frequencyOf(rule);
@@ -48,7 +48,7 @@ export function summaryOf(rule: RecurringAppointmentVO, firstDay: string): strin
   return `${frequency}Starts on ${written(firstDay, 'MMM d, y')}, Until ${written(untilStr, 'MMM d, y')}`;
 }
 
-/** Of today while there is no day. */
+/** Uses today if there is no day yet. */
 const written = (day: string, pattern: string) => formatDate(day || new Date(), pattern, 'en-US');
 
 function frequencyOf(rule: RecurringAppointmentVO): string {

@@ -4,14 +4,14 @@ import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Modals } from '../core/ui/overlays/modals';
 import { RepLookup } from './rep-lookup';
 
-it('shows one representative at a time, or says that it can not', async () => {
+it("opens a representative's details, or shows an error if the record is incomplete", async () => {
   const fake = fakes('/appointments');
   fake.answers = [
     answered({ userDetails: { vendorOid: 'VEN1', userOid: 'REP1' } }),
     answered({
       userDetails: { firstName: 'Priya', lastName: 'Nair', workPhone: '1', userId: 'priya', legalName: 'Co' },
     }),
-    // Of the next one, the servers know less.
+    // The server knows less about the next representative.
     answered({ userDetails: { userOid: 'REP2' } }),
     answered({ userDetails: { firstName: 'Tomas', userId: 'tomas' } }),
     answered({ userDetails: {} }),
@@ -32,7 +32,7 @@ it('shows one representative at a time, or says that it can not', async () => {
   expect(fake.steps.filter((step) => !String(step).startsWith('get '))).toEqual([
     modal({ repOid: 'VR1', vendorOid: 'VEN1', userOid: 'REP1', ...priya }),
     modal({ repOid: 'VR2', vendorOid: '', userOid: 'REP2', ...tomas }),
-    // The transport has spoken for the last one.
+    // The last request has failed, and has told the user itself.
     'Something went wrong. Please try again later.',
   ]);
 });

@@ -14,7 +14,7 @@ interface Reply {
   userDetails?: Partial<SelectedRepDetails> | null;
 }
 
-/** Opens the details of a representative of whom an appointment knows no more than the oid. */
+/** Opens the details of a representative, given only their oid. */
 @Service()
 export class RepLookup {
   private readonly calls = inject(AppointmentCalls);
@@ -24,12 +24,12 @@ export class RepLookup {
   private readonly modals = inject(Modals);
   private readonly ui = inject(UiHelperService);
 
-  /** In place of the modal in view, if there is one. */
+  /** Closes the open modal, if there is one, and shows the details instead. */
   async open(repOid: string): Promise<void> {
     const isHere = this.arrivals.stay();
     const rep = await this.ui.whileLoading(() => this.find(repOid));
     if (!rep || !isHere()) return;
-    // Without them the page would block and call nobody knows whom.
+    // Without these ids, the page could not tell whom to block or call.
     if (!rep.userOid || !rep.userId) {
       this.ui.showAlert('');
       return;
@@ -38,7 +38,7 @@ export class RepLookup {
     await this.details.open(rep, { routerNavigation: this.arrivals.url() });
   }
 
-  /** For whoever comes back from one of the representative's documents. */
+  /** Shows the details again when the user comes back from one of the representative's documents. */
   reopen({ selectedRepDetails, sourceType }: Partial<RepDetailsReturn>): void {
     const routerNavigation = this.arrivals.url();
     if (selectedRepDetails) void this.details.open(selectedRepDetails, { sourceType, routerNavigation });

@@ -12,7 +12,7 @@ describe('A list that is searched', () => {
     });
   });
 
-  it('keeps the text under another filter, which leaves out what is empty', async () => {
+  it('keeps the search text when the filter changes, and drops empty conditions', async () => {
     await list.show({ startDate: '03/05/2024', isAllAppointment: 'false' });
     list.text.set(' north ');
     await list.search();
@@ -23,7 +23,7 @@ describe('A list that is searched', () => {
     ]);
   });
 
-  it('searches for nothing only to end a search', async () => {
+  it('allows an empty search only to clear the previous one', async () => {
     await list.show({});
     list.text.set('  ');
     await list.search();

@@ -3,36 +3,36 @@ import { PageAnswer, PagedList, PageStart } from '../kit/paged-list/paged-list';
 
 export const PAGE_SIZE = 10;
 
-/** What selects the rows of a list, by the server's names for it. All of it is text, days like "03/05/2024". */
+/** The conditions for the rows of a list, by the server's names. All values are texts, days like "03/05/2024". */
 export interface Criteria {
-  /** What the user searches for, as they have typed it. */
+  /** The search text, exactly as the user typed it. */
   readonly searchString?: string;
   readonly [condition: string]: string | undefined;
 }
 
-/** A list with pages, narrowed down by a filter and by a text. */
+/** A paged list with a filter and a text search. */
 export class SearchedList<T> {
-  /** In the search field. */
+  /** The text in the search field. */
   readonly text = signal('');
   private readonly current = signal<Criteria>({});
   readonly criteria = this.current.asReadonly();
   readonly pages = new PagedList<T>(PAGE_SIZE, (at) => this.load(at));
 
-  /** A text searches; so does none, which ends a search. */
+  /** An empty text is allowed only to clear the previous search. */
   readonly canSearch = computed(() => !!this.text().trim() || !!this.criteria().searchString);
 
   private mayAsk = Promise.resolve();
 
   constructor(private readonly ask: (criteria: Criteria, at: PageStart) => Promise<PageAnswer<T>>) {}
 
-  /** Begins anew with other criteria; the list is empty until it may ask for its rows. */
+  /** Starts over with other criteria. The list stays empty, without a request, until `mayAsk` resolves. */
   show(criteria: Criteria, mayAsk = Promise.resolve()): Promise<void> {
     this.mayAsk = mayAsk;
     this.current.set({ ...criteria });
     return this.pages.reload(true);
   }
 
-  /** Takes what a filter is filled with, and keeps the text that was searched for. */
+  /** Applies the conditions of a filter, and keeps the search text. */
   filter(filled: Criteria): Promise<void> {
     const { searchString } = this.criteria();
     const conditions = Object.entries({ ...filled, searchString }).filter(([, value]) => value);

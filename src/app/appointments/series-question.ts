@@ -3,13 +3,13 @@ import type { AlertOptions } from '@ionic/angular';
 import { LocalizationService } from '../core/localization/localization.service';
 import { Questions } from '../core/ui/overlays/questions';
 
-/** Asks whether something is meant for one occurrence of a series, or for all from it on. */
+/** Asks whether a change affects one occurrence of a series, or that and all later ones. */
 @Service()
 export class SeriesQuestion {
   private readonly questions = inject(Questions);
   private readonly texts = inject(LocalizationService);
 
-  /** Nothing when the user leaves it. */
+  /** Resolves with undefined if the user cancels. */
   ask(what: 'edit' | 'delete', options: AlertOptions = {}): Promise<'thisInstance' | 'future' | undefined> {
     const header = this.texts.getValue(`appointments.series.${what}Header`);
     const message = this.texts.getValue(`appointments.series.${what}Message`);

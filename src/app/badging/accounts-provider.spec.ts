@@ -62,7 +62,7 @@ describe('AccountsProvider', () => {
     return loaded;
   }
 
-  it('asks for what the filter selects, then brings the profile up to date', async () => {
+  it('loads the accounts of a filter, then refreshes the profile', async () => {
     const loaded = accounts.getMyAccountsList(inactive);
     const sent = await request();
     expect(sent).toMatchObject({
@@ -85,13 +85,13 @@ describe('AccountsProvider', () => {
     ['a refusal', { end: 'refused', failure: 'No' }, [undefined, none]],
     ['no signal', { end: 'offline' }, [['A'], '']],
     ['a server that fails', { end: 'reported' }, [['A'], '']],
-  ])('shows after %s what is true', async (_, answer, list) => {
+  ])('shows the right list or message after %s', async (_, answer, list) => {
     await load(all, listOf('A'));
     expect(await load(all, answer)).toBe(false);
     expect(shown()).toEqual(list);
   });
 
-  it('covers the page only while there is nothing to see, and says nothing that nobody has asked for', async () => {
+  it('reloads quietly, with a loader only over an empty page', async () => {
     const first = accounts.reloadCurrentService();
     const { entry, answer } = await request();
     expect([entry, covered]).toMatchObject([{ quiet: true }, ['Loading Active Accounts']]);
@@ -105,7 +105,7 @@ describe('AccountsProvider', () => {
   it.each([
     ['/supplier-menu/accounts?from=link', []],
     ['/statements', [['/supplier-menu/badging', {}, 'root']]],
-  ])('comes back to the accounts in view, or opens a page from %s', async (address, opened) => {
+  ])('reloads the accounts if they are open, else opens the page, from %s', async (address, opened) => {
     url.set(address);
     await accounts.reloadOrOpen('/supplier-menu/badging');
     expect(open.mock.calls).toEqual(opened);
@@ -116,7 +116,7 @@ describe('AccountsProvider', () => {
   });
 
   it.each<CallResult<unknown>>([{ end: 'signedOut' }, listOf(), { end: 'refused', failure: 'No' }])(
-    'says so when there is no list to go back to, after %j',
+    'asks the user to reload if there is no earlier list to keep, after %j',
     async (former) => {
       await load(all, former);
       await load(all, { end: 'offline' });
@@ -124,7 +124,7 @@ describe('AccountsProvider', () => {
     },
   );
 
-  it('gives each filter its own answer, however late', async () => {
+  it('keeps a late answer for its own filter', async () => {
     const late = accounts.getMyAccountsList(all);
     const first = await request();
     await load(inactive, listOf('inactive'));
@@ -135,7 +135,7 @@ describe('AccountsProvider', () => {
     expect(shown()[0]).toEqual(['active']);
   });
 
-  it("forgets a user's accounts with the user, also those that come while they sign out", async () => {
+  it('forgets the accounts when the user signs out, even those that arrive meanwhile', async () => {
     const profiles = TestBed.inject(LoginProfileService);
     await load(all, listOf('A'));
     await profiles.setUserProfileStorage({ userId: 'jordan', oid: 'REP1001', tierName: 'Platinum' });
@@ -182,7 +182,7 @@ describe('AccountsProvider', () => {
       expect(listed).toEqual(isListed ? ['in question', 'sure'] : ['sure']);
     });
 
-    it('makes a card of a visit, and lets its PIN expire', async () => {
+    it("makes cards of today's visits, and expires their old PINs", async () => {
       await plan({ ...issued, badgeGeneratedOn: '2024/03/05 13:00:00' });
       await plan({ customerName: "St. Mary''s", locationName: "Women''s Center", timeOfVisit: '15:05' });
       await load(all, listOf('A'));
@@ -202,14 +202,14 @@ describe('AccountsProvider', () => {
       expect(removePastVisits).toHaveBeenCalledOnce();
     });
 
-    it('covers none of them while the accounts load of their own accord', async () => {
+    it('shows no loader over them during an automatic reload', async () => {
       await plan({});
       void accounts.reloadCurrentService();
       await request();
       expect(covered).toEqual([]);
     });
 
-    it('follows what happens to them elsewhere', async () => {
+    it('updates them after a change on another page', async () => {
       await plan({});
       TestBed.inject(EventsService).publish('user:geoLocationUpdate');
       await vi.waitFor(() => expect(accounts.todayVisits()).toHaveLength(1));

@@ -22,19 +22,19 @@ import { findDateDifference } from './visit-time';
 
 interface AccountsReply {
   accountsList?: RepAccount[];
-  /** Why there are none. */
+  /** The reason if there are no accounts. */
   detail?: string;
 }
 
-/** What is known of one filter's accounts. */
+/** The accounts of one filter, or a message instead. */
 interface Loaded {
-  /** None until they have come once. */
+  /** Undefined until the accounts have been loaded once. */
   accounts?: readonly RepAccount[];
-  /** HTML in place of a list. */
+  /** The message instead of a list, as HTML. */
   message: string;
 }
 
-/** The representative's accounts, as one filter selects them, and today's visits. */
+/** The representative's accounts for the selected filter, and today's visits. */
 @Service()
 export class AccountsProvider {
   private readonly http = inject(HttpService);
@@ -48,7 +48,7 @@ export class AccountsProvider {
   private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** With another user, or none, what is known of this one is forgotten. */
+  /** When this changes, because the user signs out or another one signs in, the accounts and visits are forgotten. */
   private readonly userOid = computed(() => this.profiles.getLoginUserProfile().oid);
   private readonly loaded = linkedSignal({
     source: this.userOid,
@@ -61,21 +61,21 @@ export class AccountsProvider {
 
   readonly selectedAccountFilter = signal<AccountFilter>(accountFilters[0]);
   private readonly selected = computed(() => this.loaded()[this.selectedAccountFilter().type]);
-  /** Nothing while no list of this filter has come yet. */
+  /** Undefined until the filter's accounts have been loaded. */
   readonly accountList = computed(() => this.selected()?.accounts);
-  /** HTML that says why there is no list. */
+  /** Why there is no list, as HTML. */
   readonly serviceConfigErrors = computed(() => this.selected()?.message ?? '');
   readonly todayVisits = this.today.asReadonly();
 
   constructor() {
-    // Visits change on other pages too, and at the doors.
+    // Visits also change on other pages, and when the user signs in or out at a facility.
     this.events.subscribe('user:geoLocationUpdate', () => void this.readTodayVisits());
   }
 
   /**
-   * Loads a filter's accounts and reads today's visits anew. The filter's last list stays until there is another one.
-   * Only a user who has asked for it is told that no answer came, or has to wait while there is something to see: a PIN
-   * may be wanted at once. Resolves with whether any accounts have come.
+   * Loads a filter's accounts, and reads today's visits again. The filter's previous list stays until the new one
+   * arrives. If the user has not asked for it (`isAskedFor`), errors are not shown and no loader covers the rows, as
+   * the user may need a PIN at once. Resolves with whether there are any accounts.
    */
   async getMyAccountsList(filter: AccountFilter, isAskedFor = true): Promise<boolean> {
     const { type, headerName, query, loadingMessage } = filter;
@@ -111,25 +111,25 @@ export class AccountsProvider {
     return accounts.length > 0;
   }
 
-  /** Brings the list up to date of the app's own accord. */
+  /** Reloads the list when the user has not asked for it. */
   reloadCurrentService(): Promise<boolean> {
     return this.getMyAccountsList(this.selectedAccountFilter(), false);
   }
 
-  /** Goes on after a change to a visit: loads the accounts anew where they are in view, else opens the page. */
+  /** Called after a change to a visit. Reloads the accounts if they are open, else opens the page. */
   async reloadOrOpen(url: '/supplier-menu/accounts' | '/supplier-menu/badging'): Promise<void> {
-    // A sign-out may have closed what came before.
+    // The user may have signed out meanwhile.
     if (!this.userOid()) return;
     if (this.arrivals.url().split('?')[0] === '/supplier-menu/accounts') {
       void this.reloadCurrentService();
       return;
     }
     if (url === '/supplier-menu/badging') this.events.publish('user:selectbadgingPage');
-    // With a record, if only an empty one, the accounts are loaded in any case.
+    // Any record, even an empty one, makes the accounts page reload.
     await this.arrivals.open(url, {}, 'root');
   }
 
-  /** Without accounts, those that were there stay. */
+  /** Updates what is known of a filter. Members that `news` leaves out stay as they are. */
   private keep(type: AccountFilterType, news: Loaded): void {
     this.loaded.update((loaded) => ({ ...loaded, [type]: { ...loaded[type], ...news } }));
   }
@@ -146,5 +146,5 @@ export class AccountsProvider {
   }
 }
 
-/** More than half an hour late, a visit without a PIN or badge gets none any more. */
+/** A visit that is more than half an hour late can no longer get a PIN or badge. */
 const isMissed = (visit: LocatedVisit): boolean => !visit.badgeGeneratedOn && findDateDifference(visit) < -30;

@@ -1,23 +1,23 @@
 import { dateAndTime } from '../core/time/date-formats';
 import { isSet, PlannedVisitRecord, shown } from './stored/tables';
 
-/** A visit of today as its card shows it, and as the PIN page gets it. */
+/** One of today's visits, for its card and for the PIN page. */
 export interface TodayBadgeEntry {
   _id: number;
   customerOid: string;
   customerCompanyName: string;
   /** The facility's name. */
   location: string;
-  /** 03/05/2024 2:07 PM on the facility's clock. */
+  /** Like "03/05/2024 2:07 PM", in the facility's time zone. */
   appointmentTime: string;
   /** When the PIN or badge was issued: see `badgeGeneratedOn`. */
   time: string;
   pin: string;
-  /** It has a PIN. */
+  /** Whether the visit has a PIN. */
   dynamicPin: boolean;
-  /** It has a badge. */
+  /** Whether the visit has a badge. */
   digitalBadge: boolean;
-  /** The stored visit, its texts as the user wrote them. */
+  /** The stored visit, with texts as the user wrote them. */
   dbObject: PlannedVisitRecord;
 }
 
@@ -43,7 +43,7 @@ export function todayCard(row: PlannedVisitRecord): TodayBadgeEntry {
   };
 }
 
-/** What the card's button says, as the key of its text: it shows what was issued, or gets it. */
+/** Returns the key of the text on the card's button, which shows the PIN or badge, or requests it. */
 export function cardAction({ time, dynamicPin, dbObject }: TodayBadgeEntry): string {
   if (time) return dynamicPin ? 'accounts.label.viewPin' : 'accounts.label.viewBadge';
   return isSet(dbObject.enableDigitalBadge) ? 'accounts.label.getBadge' : 'accounts.label.getPin';

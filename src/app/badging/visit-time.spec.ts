@@ -50,7 +50,7 @@ describe('The time of a visit', () => {
     });
   });
 
-  it("goes by the phone's own clock where the phone doesn't know the time zone", () => {
+  it("uses the phone's time zone if the phone doesn't know the facility's", () => {
     vi.stubEnv('TZ', 'America/Chicago');
     vi.setSystemTime('2024-07-01T13:30:00Z');
     const visit = { dateOfVisit: '2024-07-01', timeOfVisit: '09:00', timezone: 'America/Nowhere' };
@@ -61,7 +61,7 @@ describe('The time of a visit', () => {
     [newYork, '2024-07-01 09:00', '2024-07-01T13:00:00Z'],
     ['America/Chicago', '2024-01-31 23:30', '2024-02-01T05:30:00Z'],
     ['', '2024-01-01 09:00', '2024-01-01T14:00:00Z'],
-    // That hour is skipped there: any moment near it will do.
+    // The clocks there skip this hour, so any moment near it will do.
     [newYork, '2024-03-10 02:30', '2024-03-10T07:30:00Z'],
     ['America/Nowhere', '2024-07-01 09:00', '2024-07-01T16:00:00Z'],
   ])('finds the moment in "%s" at %s', (timezone, visit, moment) => {
@@ -70,7 +70,7 @@ describe('The time of a visit', () => {
     expect(momentOf({ dateOfVisit, timeOfVisit, timezone })).toEqual(new Date(moment));
   });
 
-  it("is sent and stored as a stamp, which is read back on the phone's clock", () => {
+  it("is sent and stored as a stamp, which is read in the phone's time zone", () => {
     vi.stubEnv('TZ', 'America/Chicago');
     vi.setSystemTime('2024-07-01T13:30:45Z');
     const stamp = getFormattedDateAndTimeForStatusCheck({ dateOfVisit: '2024-07-01', timeOfVisit: '09:00' });
@@ -78,11 +78,11 @@ describe('The time of a visit', () => {
     expect(readStamp(stamp)).toBe(Date.parse('2024-07-01T14:00:00Z'));
   });
 
-  // The stamp is on the clock of the zone that the phone was in.
+  // The stamp is in the time zone where the phone was at that time.
   it.each([
     ['59 minutes', '2024-07-01T13:01:00Z', '2024/07/01 05:00:00', false],
     ['an hour', '2024-07-01T13:00:00Z', '2024/07/01 08:59:00', true],
-  ])('ends a PIN after an hour, wherever the phone has been carried: %s', (_, issued, badgeGeneratedOn, isOver) => {
+  ])('expires a PIN after an hour in any time zone: %s', (_, issued, badgeGeneratedOn, isOver) => {
     vi.setSystemTime('2024-07-01T14:00:00Z');
     const pin = { generatedPin: '0482', badgeDir: '', badgeStatus: 2, badgeGeneratedOn } as PlannedVisitRecord;
     expect(isPinOver({ ...pin, badgeIssuedAt: Date.parse(issued) })).toBe(isOver);

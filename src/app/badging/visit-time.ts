@@ -3,31 +3,31 @@ import { lightFormat } from 'date-fns/lightFormat';
 import { isoDay } from '../core/time/date-formats';
 import { PlannedVisitRecord } from './stored/tables';
 
-/** When a visit is: texts on the clock of its facility. */
+/** The date and time of a visit, as texts in its facility's time zone. */
 export type VisitTime = Pick<PlannedVisitRecord, 'dateOfVisit' | 'timeOfVisit' | 'timezone'>;
 
-/** A date and time on a facility's clock, whichever that is. */
+/** A date and time in a facility's time zone, without the name of the zone. */
 export type TimeThere = Pick<VisitTime, 'dateOfVisit' | 'timeOfVisit'>;
 
-/** The time zone of a location that has none. */
+/** The default for a location without a time zone. */
 export const DEFAULT_TIMEZONE = 'America/New_York';
 
 /**
- * Now, or another moment, on the clock of a facility: date-fns formats it, and getHours() and the like read it, as that
- * clock shows it. In a time zone that the phone doesn't know it is the phone's own clock, which is right on the spot.
+ * Returns a moment, by default now, in a facility's time zone: date-fns and methods like getHours() read it as the
+ * clocks there show it. If the phone doesn't know the time zone, its own one is used, which is right at the facility.
  */
 export function getLocalDateTime(timezone: string | null | undefined, moment: Date | number = Date.now()): Date {
   const there = new TZDateMini(+moment, timezone || DEFAULT_TIMEZONE);
   return isNaN(+there) ? new Date(moment) : there;
 }
 
-/** The date and time of a moment that is on a facility's clock already. */
+/** Returns the date and time of a moment that `getLocalDateTime` has returned. */
 export const timeOf = (there: Date): TimeThere => ({
   dateOfVisit: isoDay(there),
   timeOfVisit: lightFormat(there, 'HH:mm'),
 });
 
-/** What a visit's row says of its time. */
+/** Returns the columns of a visit's row that depend on its time. */
 export function visitTimeFields({ dateOfVisit, timeOfVisit }: TimeThere) {
   return {
     dateOfVisit,
@@ -37,31 +37,31 @@ export function visitTimeFields({ dateOfVisit, timeOfVisit }: TimeThere) {
   };
 }
 
-/** The moment at which the clock of a facility shows a visit's date and time. */
+/** Returns the moment at which the clocks of the facility show a visit's date and time. */
 export function momentOf({ dateOfVisit, timeOfVisit, timezone }: VisitTime): Date {
   const [year = NaN, month = NaN, day, hours, minutes] = `${dateOfVisit}-${timeOfVisit}`.split(/\D/).map(Number);
   const there = new TZDateMini(year, month - 1, day!, hours!, minutes!, timezone || DEFAULT_TIMEZONE);
   return new Date(isNaN(+there) ? new Date(year, month - 1, day, hours, minutes) : +there);
 }
 
-/** Two minutes from now, on the clock of a facility: a late visit is moved there. */
+/** Returns the time to which a late visit is moved: two minutes from now, in the facility's time zone. */
 export const soonAt = (timezone: string): Date => getLocalDateTime(timezone, Date.now() + 120_000);
 
-/** Whole minutes from the facility's current minute to a visit; negative when it is past. */
+/** Returns the minutes from the facility's current minute to a visit, negative if the visit has passed. */
 export function findDateDifference({ dateOfVisit, timeOfVisit, timezone }: VisitTime): number {
   const now = lightFormat(getLocalDateTime(timezone), "yyyy-MM-dd'T'HH:mm");
-  // Both are read as UTC, which skips and repeats no hour.
+  // Both are read as UTC, which has no daylight saving time.
   return (Date.parse(`${dateOfVisit}T${timeOfVisit}Z`) - Date.parse(`${now}Z`)) / 60_000;
 }
 
-/** 2024/03/05 14:07:00, as the badging service and the visits' stamps have it. */
+/** Returns a stamp like "2024/03/05 14:07:00", the format of the badging service and the stored visits. */
 export function getFormattedDateAndTimeForStatusCheck(visit: TimeThere): string {
   return `${visit.dateOfVisit.replaceAll('-', '/')} ${visit.timeOfVisit}:00`;
 }
 
-/** A stamp like 2024/03/05 14:07:00 on the phone's clock, in epoch milliseconds. */
+/** Reads a stamp like "2024/03/05 14:07:00" in the phone's time zone. Returns epoch milliseconds. */
 export function readStamp(stamp: string): number {
-  // As it stands, each engine would read it in its own way.
+  // JavaScript engines differ in how they read the format with slashes.
   return Date.parse(stamp.replaceAll('/', '-').replace(' ', 'T'));
 }
 
@@ -70,7 +70,7 @@ export function issuedAt(visit: Pick<PlannedVisitRecord, 'badgeGeneratedOn' | 'b
   return visit.badgeIssuedAt ?? readStamp(visit.badgeGeneratedOn);
 }
 
-/** Whether a visit's PIN has run out: it opens doors for an hour. */
+/** Whether a visit's PIN has expired: it is valid for an hour. */
 export function isPinOver(visit: PlannedVisitRecord): boolean {
   const { generatedPin, badgeDir, badgeStatus } = visit;
   return !!generatedPin && !badgeDir && badgeStatus === 2 && Date.now() - issuedAt(visit) >= 3_600_000;

@@ -2,7 +2,7 @@ import { lastDays } from '../core/time/day-range';
 import { badgingDate, BadgingHistoryRecord, badgingHistoryQuery, hasDetails } from './badging-events';
 
 describe('badging events', () => {
-  it('are those of whole days on the phone, also over the end of a month', () => {
+  it("are requested by whole days in the phone's time zone, even across the end of a month", () => {
     const lateInTheEvening = new Date(2024, 2, 1, 23, 50);
     const days = lastDays(1, lateInTheEvening);
     const query = badgingHistoryQuery({ customerOid: 'CUS1', days, dir: 'asc' });

@@ -2,9 +2,9 @@ import { usDate } from '../core/time/date-formats';
 import { DayRange } from '../core/time/day-range';
 import { SelectedRepDetails } from '../documents/selected-rep-details';
 
-/** A representative's sign-in at a facility, as the badging report tells of it. */
+/** A representative's sign-in at a facility, as it stands in the badging report. */
 export interface BadgingHistoryRecord {
-  /** The representative's. */
+  /** The representative's oid. */
   actorOid: string;
   userOid: string;
   vendorOid: string;
@@ -19,12 +19,12 @@ export interface BadgingHistoryRecord {
   badgeNumber: string;
   badgePrintStatusCode: string;
   badgePrintStatusDesc: string;
-  /** 2024-03-05 14:07:00 on the facility's clock. */
+  /** Like "2024-03-05 14:07:00", in the facility's time zone. */
   signedInOnLocal: string;
-  /** The same; empty while the representative is there. */
+  /** In the same format; empty until the representative signs out. */
   signedOutOnLocal?: string;
   signedInOnLocalForDisplay?: string;
-  /** How the representative stands with the hospital; "ACT" and "ACTCR" are active. */
+  /** The status of the representative's registration with the hospital; "ACT" and "ACTCR" are active. */
   currentVcStatus?: string;
   /** "ACT" is active. */
   currentActorStatus?: string;
@@ -42,7 +42,7 @@ export interface BadgingHistoryRecord {
   temperatureScan?: string;
 }
 
-/** Whose sign-in it was. */
+/** The representative who signed in. */
 export function repOf(event: BadgingHistoryRecord): SelectedRepDetails {
   return {
     customerOid: event.customerOid,
@@ -58,14 +58,14 @@ export function repOf(event: BadgingHistoryRecord): SelectedRepDetails {
   };
 }
 
-/** Whether there is more to see of the representative: they are active everywhere, and have paid. */
+/** Whether the representative's details can be opened: only for active representatives who have paid. */
 export function hasDetails(event: BadgingHistoryRecord): boolean {
   const { currentVcStatus, currentActorStatus, userStatusCode, paidUser } = event;
   const isActive = ['ACT', 'ACTCR'].includes(currentVcStatus ?? '') && currentActorStatus === 'ACT';
   return isActive && userStatusCode === 'ACT' && paidUser === 'true';
 }
 
-/** The results of printing a badge. The server's own words for them differ. */
+/** The results of printing a badge, with the app's own names, as the server's differ. */
 export const badgingStatuses = [
   {
     value: 'BPPSS',
@@ -89,36 +89,35 @@ export const badgingStatuses = [
 
 export type BadgingStatus = (typeof badgingStatuses)[number]['value'] | 'ALL';
 
-/** Nothing for a status that only the server knows. */
+/** Returns undefined for a code that the app doesn't know. */
 export function badgingStatus(code: string): (typeof badgingStatuses)[number] | undefined {
   return badgingStatuses.find(({ value }) => value === code);
 }
 
-/** 03/05/2024 from a stamp whose day is written as 2024-03-05 or 03-05-2024; empty without one. */
+/** Returns "03/05/2024" for a stamp that starts with "2024-03-05" or "03-05-2024", and '' without a stamp. */
 export function badgingDate(stamp: string | null | undefined): string {
   const day = (stamp ?? '').slice(0, 10);
   return /^\d{4}-/.test(day) ? usDate(day) : day.replaceAll('-', '/');
 }
 
-/** Which events the badging report is to tell of. */
+/** The conditions for the events in a badging report. */
 interface WantedEvents {
   customerOid: string;
-  /** Every location when empty. */
+  /** Empty for all locations. */
   locationOid?: string;
   days: DayRange;
   status?: BadgingStatus;
-  /** The e-mail address of the one representative that it is about. */
+  /** The e-mail address of a representative, to get only their events. */
   userInformation?: string;
   startIndex?: number;
   dir: 'asc' | 'desc';
 }
 
-/** How many events come at a time. */
 export const PAGE_SIZE = 100;
 
 export type BadgingHistoryQuery = ReturnType<typeof badgingHistoryQuery>;
 
-/** The report wants every member, whether or not it selects by it. */
+/** The server expects every member, even empty ones. */
 export function badgingHistoryQuery(wanted: WantedEvents) {
   const { customerOid, locationOid = '', days, status = 'ALL', userInformation, startIndex = 0, dir } = wanted;
   return {

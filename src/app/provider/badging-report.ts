@@ -14,13 +14,13 @@ interface BadgingHistoryReply {
   SignupViewSummaryList?: BadgingHistoryRecord[];
 }
 
-/** Tells hospital staff which representatives came and went. */
+/** Loads the badging report: which representatives signed in and out. */
 @Service()
 export class BadgingReport {
   private readonly http = inject(HttpService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** One page of events. The servers also refuse when there are none. */
+  /** Loads one page of events. The server also refuses the request if there are no events. */
   async load(query: BadgingHistoryQuery, loader: object = {}): Promise<CallResult<Page<BadgingHistoryRecord>>> {
     const { customerOid, locationOid, signedInOnLocalFrom, signedInOnLocalTo, action, userInformation } = query;
     const selection = { customerOid, locationOid, signedInOnLocalFrom, signedInOnLocalTo, action, userInformation };
@@ -34,7 +34,10 @@ export class BadgingReport {
     const { totalRecords = 0, SignupViewSummaryList } = answer.value;
     const rows = listOf<BadgingHistoryRecord>(SignupViewSummaryList);
     const events = rows.map(({ emailId, actorOid, badgeNumber, vcRelationOid }) => ({
-      ...{ emailId, actorOid, badgeNumber, vcRelationOid },
+      emailId,
+      actorOid,
+      badgeNumber,
+      vcRelationOid,
     }));
     this.analytics.insertArrayOfObjectForAnalytics('Badging_History_Menu_Success', events);
     return { end: 'answered', value: { rows, total: totalRecords } };

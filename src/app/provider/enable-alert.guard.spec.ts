@@ -20,14 +20,14 @@ describe('EnableAlertGuard', () => {
     [{ ...nothing, enableAlerts: false }, true],
     [{ ...nothing, enableAlerts: true, checkpointFailures: true }, true],
     [{ ...nothing, enableAlerts: true, declarationFailures: false }, false],
-  ])('with alerts %j lets the user go: %s', async (state, isOpen) => {
+  ])('with alerts %j lets the user leave: %s', async (state, isOpen) => {
     if (state) TestBed.inject(CommonProvider).setProviderEnableAlert(state);
-    // Two taps, one message.
+    // Two taps show only one message.
     expect([guard.canActivate(), guard.canActivate()]).toEqual([isOpen, isOpen]);
     await vi.waitFor(() => expect(tell).toHaveBeenCalledTimes(isOpen ? 0 : 1));
   });
 
-  it('lets the next user in, however the last one was signed out', () => {
+  it('does not hold back the next user after a sign-out', () => {
     TestBed.inject(CommonProvider).setProviderEnableAlert({ ...nothing, enableAlerts: true });
     TestBed.inject(LoginProfileService).removeAuthHeader();
     expect(guard.canActivate()).toBe(true);

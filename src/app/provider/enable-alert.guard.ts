@@ -4,7 +4,7 @@ import { singly } from '../core/time/turns';
 import { Questions } from '../core/ui/overlays/questions';
 import { CommonProvider } from '../session/common-provider';
 
-/** Keeps hospital staff who have turned their alerts on from leaving before they have said about what. */
+/** Keeps hospital staff on the page for alerts while alerts are on but no event is selected. */
 @Service()
 export class EnableAlertGuard {
   private readonly common = inject(CommonProvider);

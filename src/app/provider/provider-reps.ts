@@ -14,31 +14,31 @@ export interface ProviderRepRecord {
   vendorOid: string;
   firstName: string;
   lastName: string;
-  /** Their company. */
+  /** The representative's company. */
   legalName: string;
-  /** The address that they sign in with. */
+  /** The e-mail address that the representative signs in with. */
   userId: string;
   workPhone: string;
   docAlertStatus?: string;
-  /** "FAIL" when requirements are not met, "Blocked" when the hospital has blocked them. */
+  /** "FAIL" if requirements are not met, "Blocked" if the hospital has blocked the representative. */
   reqStatusForReport?: string;
-  /** "FAIL" when an important policy is not acknowledged. */
+  /** "FAIL" if a critical policy is not acknowledged. */
   criticalPolicyStatus?: string;
   blockedStatus?: boolean;
 }
 
-/** Which of a hospital's representatives are wanted, in the order of the query's parameters. */
+/** The query for a hospital's representatives. Its parameters are sent in this order. */
 export interface ProviderRepQuery {
   /** The hospital's account. */
   providerOid: string;
-  /** From 0. */
+  /** The first page is 0. */
   page: number;
   size: number;
   searchString?: string;
   sort: 'firstName,asc' | 'legalName,asc';
-  /** The address that the one who is wanted signs in with. */
+  /** The e-mail address of one representative, to get only them. */
   userId?: string;
-  /** Without those whom the hospital has blocked. */
+  /** Leaves out the representatives whom the hospital has blocked. */
   filterBlockedRep?: true;
 }
 
@@ -49,7 +49,7 @@ interface RepsReply {
 
 type Loader = Pick<Partial<HttpServiceConfig>, 'isloading' | 'loadingMessage' | 'quiet'>;
 
-/** Lists the representatives who are registered with a hospital. */
+/** Loads the representatives who are registered with a hospital. */
 @Service()
 export class ProviderReps {
   private readonly http = inject(HttpService);
@@ -65,7 +65,7 @@ export class ProviderReps {
     return { end: 'answered', value: { rows: repList ?? [], total: totalNoOfRecords } };
   }
 
-  /** The same for whoever looks for somebody, by a text or an address. */
+  /** Does the same as `load`, and reports the search to analytics. */
   async find(query: ProviderRepQuery, loader?: Loader): Promise<CallResult<Page<ProviderRepRecord>>> {
     const event = 'Rep_Search_Rep_Search_List';
     const { providerOid: customerOid, searchString, userId } = query;

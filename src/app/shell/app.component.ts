@@ -3,7 +3,7 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { StartUp } from './start/start-up';
 
-/** The root: the one outlet in which every screen is shown. */
+/** The root component, whose outlet shows every page. */
 @Component({
   selector: 'app-root',
   imports: [IonApp, IonRouterOutlet],

@@ -1,6 +1,6 @@
 import { UserProfile } from '../core/profile/user-profile';
 
-/** A user's first page; none for somebody who is neither a representative nor hospital staff. */
+/** Returns a user's first page, or undefined if they are neither a representative nor hospital staff. */
 export function landingRoute({ actorType, paidUser }: Partial<UserProfile>, fromSignUp: boolean): string | undefined {
   if (actorType === 'BUYR') return '/provider-menu/badging-history';
   if (actorType !== 'VREP') return undefined;

@@ -34,7 +34,7 @@ describe('a walk through the steps', () => {
     flow = TestBed.inject(SessionFlow);
   });
 
-  it('ends where a step says so, and survives a fault', async () => {
+  it('ends at the step that says so, but not at one with an error', async () => {
     const broken = () => Promise.reject(new Error('Broken'));
     const all = together(step('b'), step('c', 'offline'), step('d'));
     expect(await flow.walk(run('login'), [step('a'), broken, all, step('e')])).toBe('offline');
@@ -42,14 +42,14 @@ describe('a walk through the steps', () => {
     expect(handleError).toHaveBeenCalledOnce();
   });
 
-  it('does not keep a user waiting whose way ends here', async () => {
+  it('ends without waiting for the other steps if one of them ends it', async () => {
     const lost = () => new Promise<StepEnd>(() => undefined);
     const all = together(lost, step('a', 'stop'));
     expect(await flow.walk(run('launch'), [all, step('b')])).toBe('stop');
     expect(steps).toEqual(['a']);
   });
 
-  it('is not begun again by coming back to the app, unless somebody else has signed in', async () => {
+  it('does not start again when the user comes back to the app, unless they have signed out', async () => {
     let answer = (): void => undefined;
     const question = () => new Promise<StepEnd>((resolve) => (answer = () => resolve('next')));
     const first = flow.walk(run('launch'), [question, step('first')]);
@@ -62,7 +62,7 @@ describe('a walk through the steps', () => {
     expect(steps).toEqual(['third', 'fourth']);
   });
 
-  it('takes the lock of a phone that has none any more off only after the sign-out', () => {
+  it('turns off biometrics that the phone no longer has, but only after the sign-out', () => {
     vi.spyOn(TestBed.inject(Arrivals), 'open').mockResolvedValue(true);
     const write = vi.spyOn(TestBed.inject(StorageService), 'setItem');
     const signOut = vi.spyOn(TestBed.inject(LoginProfileService), 'removeAuthHeader');

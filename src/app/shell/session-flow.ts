@@ -24,15 +24,15 @@ import type { UnlockResult } from './unlock.service';
 /** A user on the way to their first page. */
 export interface SessionRun {
   from: 'login' | 'launch' | 'resume';
-  /** Right after the sign-up on the web. */
+  /** Whether the user comes from the sign-up on the web. */
   fromSignUp: boolean;
-  /** Found out by `intro`; until then the intro is still to come. */
+  /** Set by the step `intro`. If it is undefined, the intro counts as not seen. */
   hasSeenIntro?: boolean;
 }
 
 export type SessionStep<R extends SessionRun = SessionRun> = (run: R) => Promise<StepEnd>;
 
-/** Steps that don't need each other: the user waits for the slowest alone, or for the first that ends the way. */
+/** Runs independent steps at the same time. Resolves when all are done, or as soon as one of them ends the walk. */
 export function together<R extends SessionRun>(...steps: SessionStep<R>[]): SessionStep<R> {
   return (run) =>
     new Promise((resolve, reject) => {
@@ -46,7 +46,7 @@ export function together<R extends SessionRun>(...steps: SessionStep<R>[]): Sess
 
 const touchIdWords = { noBiometrics: 'hideToggle', biometricsFailed: 'disableToggle', passcodeFailed: '' } as const;
 
-/** The steps between a user's sign-in and their first page. Signing in, starting and coming back each walk their own list. */
+/** The steps that take a user to their first page. Sign-in, start and return to the app each have a list of them. */
 @Service()
 export class SessionFlow {
   private readonly http = inject(HttpService);
@@ -65,16 +65,16 @@ export class SessionFlow {
   private readonly push = inject(PushRegistrationService);
   private readonly errors = inject(ErrorHandler);
 
-  /** The sign-outs there had been when the walk under way began. */
+  /** The number of sign-outs when the current walk began, or undefined if there is none. */
   private walkingSince: number | undefined;
 
   /**
-   * 'next' when all steps were taken. A sign-out on the way ends it, whatever the step makes of that; a fault in one
-   * step does not. The cover over it is its caller's, and goes last, or the page below would show for a moment.
+   * Takes one step after the other. Resolves with 'next' if all were taken. A sign-out ends the walk, but an error in a
+   * step does not. If the caller covers the page, it must uncover it last, or the page below would show for a moment.
    */
   async walk<R extends SessionRun>(run: R, steps: readonly SessionStep<R>[]): Promise<StepEnd> {
     const { signOuts } = this.profiles;
-    // Whoever comes back to the app finds the message or form that a step has shown them as it was.
+    // A step of the current walk may show a message or form, which must stay when the user comes back to the app.
     if (run.from === 'resume' && this.walkingSince === signOuts) return 'stop';
     this.walkingSince = signOuts;
     let end: StepEnd = 'next';
@@ -87,16 +87,16 @@ export class SessionFlow {
     return end;
   }
 
-  /** Whether the user has passed the locks. Anybody else is back at the sign-in page. */
+  /** Returns whether the user has passed the locks. If not, signs them out and opens the sign-in page. */
   admits(result: UnlockResult): boolean {
     if (result === 'passed' || result === 'passedByPasscode') return true;
     this.goToLogin(touchIdWords[result]);
-    // Not before, or an app killed in between would be signed in without a lock.
+    // This comes after the sign-out, or an app killed in between would be signed in without a lock.
     if (result === 'noBiometrics') void this.storage.setItem('user_touchid', false, true);
     return false;
   }
 
-  /** Back to the sign-in page, with nobody signed in. */
+  /** Signs the user out and opens the sign-in page. */
   goToLogin(touchId: Topics['user:touchid'] = ''): void {
     this.covers.hideLoginStateLoading();
     this.covers.hideTouchIdLoading();
@@ -105,7 +105,7 @@ export class SessionFlow {
     void this.arrivals.open('/login', undefined, 'root');
   }
 
-  /** A representative whose company is blocked gets no further. */
+  /** Stops a representative whose company is blocked. */
   readonly blocked: SessionStep = async () => {
     const { isSupplierBlocked, blockedMessage } = this.profile;
     if (isSupplierBlocked !== true) return 'next';
@@ -117,14 +117,14 @@ export class SessionFlow {
   readonly terms: SessionStep = async () =>
     this.profile.actorType === 'VREP' ? this.common.getUserTermsAndAgreementDetails() : 'next';
 
-  /** Asked of those who have not paid when they sign in, of the others when they come back. */
+  /** Asks representatives for their supervisor: unpaid ones when they sign in, paid ones when they come back. */
   readonly supervisor: SessionStep = async ({ from }) => {
     const { actorType, enforceSupervisorInfo, oid, paidUser = false } = this.profile;
     const isAsked = actorType === 'VREP' && enforceSupervisorInfo && paidUser === (from === 'resume');
     return isAsked && oid ? this.supervisors.ensureSupervisorInfo(oid, paidUser ? 'paidFlow' : 'unPaidFlow') : 'next';
   };
 
-  /** The administrators' notice, until the user has hidden it. */
+  /** Shows the administrators' notice until the user hides it. */
   readonly systemMessage: SessionStep = async () => {
     const { oid: userOid, actorType, paidUser, isHideSysMessage } = this.profile;
     if (isHideSysMessage !== false || !(paidUser || actorType === 'BUYR')) return 'next';
@@ -146,7 +146,7 @@ export class SessionFlow {
     );
   };
 
-  /** Finds out whether the user has seen the intro; a phone that never kept count shows it once more. */
+  /** Finds out whether the user has seen the intro. A phone without a record of that shows it again. */
   readonly intro: SessionStep = async (run) => {
     if ((await this.storage.getItem('user_loginIntroStatus')) === null) {
       await this.storage.checkAndClear('user_loginIntro');
@@ -156,18 +156,18 @@ export class SessionFlow {
     return 'next';
   };
 
-  /** Whether the representative's background is monitored. */
+  /** Finds out whether the representative's background is monitored. */
   readonly backgroundCheck: SessionStep = async () => {
     const { actorType, oid = '' } = this.profile;
     if (actorType !== 'VREP') return 'next';
     const entry = forUser(ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.GET_USER_COMPLIANCE_STATUS, oid);
     const answer = await this.http.call<{ nsorEnabled?: boolean } | null>({ ...entry, quiet: true }, '');
-    // Without an answer it stays as it was.
+    // Without an answer, the last known value stays.
     if (answer.end === 'answered') this.common.setSupplierBackgroundCheck(!!answer.value?.nsorEnabled);
     return afterCall(answer.end);
   };
 
-  /** Where the representative signed in lately, so that the phone notices them there. */
+  /** Loads the places where the representative recently signed in, so that the phone notices when they return. */
   readonly recentLocations: SessionStep = async () => {
     const { actorType, userId: email } = this.profile;
     if (actorType !== 'VREP') return 'next';
@@ -193,7 +193,7 @@ export class SessionFlow {
     try {
       return await step(run);
     } catch (fault) {
-      // A sign-out cuts off whatever was being stored.
+      // Errors after a sign-out are expected, because the user's data can no longer be stored.
       if (this.walkingSince === this.profiles.signOuts) this.errors.handleError(fault);
       return 'next';
     }

@@ -33,16 +33,16 @@ describe('UnlockService', () => {
     [true, 'Failed', 'passed'],
     ['touchIdToggleDisabled', 'Success', 'noBiometrics'],
     [false, 'none', 'biometricsFailed'],
-  ])('with the face or finger %s and the passcode %s: %s, without the passcode', async (face, passcode, expected) => {
+  ])('with biometrics %s and passcode %s: %s, without asking for the passcode', async (face, passcode, expected) => {
     expect(await unlock(face, passcode)).toEqual({ result: expected, steps: [] });
   });
 
-  it.each([undefined, false])('asks for the passcode over a cover, with the face or finger %s', async (face) => {
+  it.each([undefined, false])('asks for the passcode over a cover, with biometrics %s', async (face) => {
     const steps = ['cover', 'passcode', 'uncover'];
     expect(await unlock(face, 'Success')).toEqual({ result: 'passedByPasscode', steps });
   });
 
-  it.each(['Failed', 'userDismiss', undefined, 'success'])('lets nobody in for %s, and leaves no lock', async (end) => {
+  it.each(['Failed', 'userDismiss', undefined, 'success'])('signs out and removes the lock after %s', async (end) => {
     const steps = ['cover', 'passcode', 'uncover', 'sign out', 'user_passcode ""'];
     expect(await unlock(undefined, end)).toEqual({ result: 'passcodeFailed', steps });
   });

@@ -3,23 +3,23 @@ import { BiometricResult, TouchIdService } from '../core/device/touch-id.service
 import { LoginStateLoadingService } from '../core/ui/login-state-loading.service';
 import { PasscodeLock } from './passcode/passcode-lock';
 
-/** 'passed' is by face or finger, or without a lock. */
+/** 'passed' means by face or fingerprint, or without a lock. */
 export type UnlockResult = 'passed' | 'passedByPasscode' | 'noBiometrics' | 'biometricsFailed' | 'passcodeFailed';
 
-/** Which locks the user has turned on. */
+/** The locks that the user has turned on. */
 export interface Locks {
   biometric: boolean;
   passcode: boolean;
 }
 
-/** Makes sure that the one who holds the phone is its user. */
+/** Makes sure that the person who holds the phone is the user. */
 @Service()
 export class UnlockService {
   private readonly touchId = inject(TouchIdService);
   private readonly lock = inject(PasscodeLock);
   private readonly covers = inject(LoginStateLoadingService);
 
-  /** Asks for those locks that are on; the passcode only where face or finger are off or have failed. */
+  /** Checks the locks that are on. Asks for the passcode only if biometrics are off or have failed. */
   async unlock({ biometric, passcode }: Locks): Promise<UnlockResult> {
     if (biometric) {
       const answer = await new Promise<BiometricResult>((resolve) => this.touchId.show(resolve));
@@ -35,7 +35,7 @@ export class UnlockService {
     const result = await this.lock.open();
     this.covers.hideTouchIdLoading();
     if (result === 'Success') return true;
-    // The modal has done so itself, unless it could not be shown.
+    // The modal has already done this, unless it could not be opened.
     await this.lock.remove();
     return false;
   }

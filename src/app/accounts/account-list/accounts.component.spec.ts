@@ -69,7 +69,7 @@ describe('the accounts page', () => {
     for (let turn = 0; turn < 10; turn++) await Promise.resolve();
   };
 
-  it("ends the app's start, one question after the other, and begins with the active accounts", async () => {
+  it("completes the app's start, asks for one permission after the other, and loads the active accounts", async () => {
     const setItem = vi.spyOn(TestBed.inject(StorageService), 'setItem');
     const pending = vi.fn();
     TestBed.inject(EventsService).subscribe('CHECK_PENDING_NOTIFICATION', pending);
@@ -90,7 +90,7 @@ describe('the accounts page', () => {
     expect(await enter()).toEqual(['load all']);
   });
 
-  it('loads once for whoever asks for a fresh list, and leaves it when they come back from a page above', async () => {
+  it('loads once after a request to refresh, and not again when the user comes back from a later page', async () => {
     await create();
     expect(await enter({ refreshPage: true })).toEqual(['load all']);
     expect(await enter()).toEqual([]);
@@ -98,13 +98,13 @@ describe('the accounts page', () => {
     expect(await enter()).toEqual(['load all']);
   });
 
-  it('hands on a notification that was tapped before the sign-in', async () => {
+  it('shows a notification that was tapped before the sign-in', async () => {
     await create();
     const notification = { type: 'SIGNOUT' };
     expect(await enter({ notification })).toEqual([notification, 'load all']);
   });
 
-  it('checks the visit of a tapped reminder after each load, but not over a PIN or another page', async () => {
+  it('checks the visit of a tapped reminder after each load, unless a modal or another page is open', async () => {
     await create();
     const reminder = { notificationCheckComplianceStatus: { type: 'REMINDER', isReminderId: 7 } };
     expect(await enter(reminder)).toEqual(['load all', 'check 7']);
@@ -116,7 +116,7 @@ describe('the accounts page', () => {
     expect(await enter({ refreshPage: true })).toEqual(['load all']);
   });
 
-  it("shows a filter's list from its beginning", async () => {
+  it('scrolls to the top when the filter changes', async () => {
     const page = TestBed.createComponent(AccountsComponent).nativeElement as HTMLElement;
     document.body.append(page);
     await settled();

@@ -33,11 +33,11 @@ import { AccountSectionsComponent } from '../account-sections/account-sections.c
 import { VisitInfo } from '../visit-info';
 import { VisitRecheck } from '../visit-recheck';
 
-/** What other pages and notifications hand over. */
+/** The records that other pages and notifications hand over. */
 interface AccountsArrival {
-  /** Tapped while nobody was signed in. */
+  /** A notification that was tapped before the user signed in. */
   notification: LocalNotificationRecord;
-  /** The reminder of a visit, which is to be checked once more. */
+  /** A tapped reminder. Its visit is to be checked again. */
   notificationCheckComplianceStatus: LocalNotificationRecord;
   refreshPage: boolean;
 }
@@ -45,7 +45,7 @@ interface AccountsArrival {
 const searchPage: LazyPage = () =>
   import('../account-search/account-search.component').then((m) => m.AccountSearchComponent);
 
-/** Where a paying representative lands: their accounts and today's visits. With it the app's start is over. */
+/** A paying representative's home page: their accounts and today's visits. Opening it completes the app's start. */
 @Component({
   selector: 'app-accounts',
   imports: [
@@ -94,7 +94,7 @@ export class AccountsComponent {
     inject(AnalyticsService).trackPageView('Supplier/Accounts');
     this.filter.set(accountFilters[0]);
     this.endStart(inject(StorageService));
-    // One question after the other.
+    // Ask for one permission after the other.
     const permissions = inject(LocalNotifications);
     void this.fences.startLocationTracking({ mayAsk: true }).then(() => permissions.requestPermission());
     whenEntered(() => this.enter());
@@ -109,7 +109,7 @@ export class AccountsComponent {
     const header = this.texts.getValue('accounts.label.filterBy');
     const filter = await this.once(() => this.sheets.choose(header, filters));
     if (!filter) return;
-    // Its last list may come at once, and not from its beginning.
+    // The filter's previous list may appear at once, and would keep the scroll position.
     void this.content().scrollToTop();
     await this.provider.getMyAccountsList(filter);
   }
@@ -127,7 +127,7 @@ export class AccountsComponent {
     if (action) await this.actions.carryOut(account, action);
   }
 
-  /** Shows the visit's PIN or badge, or gets it. */
+  /** Shows the visit's PIN or badge, or requests one. */
   protected async openVisit(card: TodayBadgeEntry): Promise<void> {
     if (card.time) {
       if (await this.once(() => this.viewer.viewDynamicPin(card))) void this.provider.reloadCurrentService();
@@ -137,7 +137,7 @@ export class AccountsComponent {
     }
   }
 
-  /** A sign-up that led here is over, and a notification that was tapped meanwhile gets its answer. */
+  /** Ends the sign-up, if there was one, and shows a notification that was tapped during the start. */
   private endStart(storage: StorageService): void {
     void storage.setItem('isUnpaidFlow', false);
     void storage.setItem('appInitCompleted', true).then(() => this.events.publish('CHECK_PENDING_NOTIFICATION'));
@@ -151,7 +151,7 @@ export class AccountsComponent {
       this.isPageRefresh = !!handed.refreshPage;
       if (handed.notification) this.notifications.displayNotification(handed.notification);
     }
-    // Whoever came for a fresh list finds it as it was when they come back from a page above.
+    // After a request to refresh, the list stays as it is when the user comes back from a later page.
     if (handed?.refreshPage || !this.isPageRefresh) void this.load();
   }
 
@@ -159,7 +159,7 @@ export class AccountsComponent {
     const isHere = this.arrivals.stay();
     const hasAccounts = await this.provider.reloadCurrentService();
     const visitId = this.notificationCheckComplianceStatus?.isReminderId;
-    // Over a form or a PIN, the check would be in the way; the next load makes up for it.
+    // The check would disturb an open form or PIN. The next load repeats it.
     const isFree = isHere() && !this.modals.isAnyOpen();
     if (hasAccounts && visitId && isFree) await this.recheck.checkComplianceStatus(visitId);
   }

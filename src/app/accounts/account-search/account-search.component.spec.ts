@@ -62,7 +62,7 @@ describe('the search for an account', () => {
     expect(page.querySelector('ion-content')!.textContent).toContain(answer);
   });
 
-  it('shows what it finds from the beginning', async () => {
+  it('scrolls to the top after each search', async () => {
     const list = await page.querySelector('ion-content')!.getScrollElement();
     list.scrollTop = 500;
     type('ridge');
@@ -71,10 +71,10 @@ describe('the search for an account', () => {
 
   it.each<[string, Partial<PlannedVisitRecord>, string[]]>([
     ['shows a PIN', { badgeGeneratedOn: '2024/03/05 13:00:00' }, ['close', 'show', 'reload']],
-    ['gets one', { badgeGeneratedOn: '' }, ['close', 'get']],
-    ['asks again after a denial', { badgeGeneratedOn: '', badgeStatus: 0 }, ['close', 'get']],
-    ['tells of a denied PIN', { badgeGeneratedOn: '2024/03/05 13:00:00', badgeStatus: 0 }, ['denied']],
-  ])('%s, once for two taps', async (_, row, expected) => {
+    ['requests a PIN', { badgeGeneratedOn: '' }, ['close', 'get']],
+    ['requests another PIN after a denial', { badgeGeneratedOn: '', badgeStatus: 0 }, ['close', 'get']],
+    ['tells the user that a PIN was denied', { badgeGeneratedOn: '2024/03/05 13:00:00', badgeStatus: 0 }, ['denied']],
+  ])('%s, only once for two taps', async (_, row, expected) => {
     visits.set([todayCard({ ...visit, ...row } as PlannedVisitRecord)]);
     TestBed.tick();
     const button = page.querySelector<HTMLElement>('ion-item ion-button')!;

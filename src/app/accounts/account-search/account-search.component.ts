@@ -63,16 +63,16 @@ export class AccountSearchComponent {
   protected async openActionSheet(account: RepAccount): Promise<void> {
     const action = await this.actions.choose(account, 'search');
     if (!action) return;
-    // Whatever it leads to would open underneath.
+    // The next page would open below this modal.
     void this.dialog.dismiss();
     await this.actions.carryOut(account, action);
   }
 
-  /** Shows the visit's PIN or badge in place of the search, or gets it. */
+  /** Closes the search and shows the visit's PIN or badge, or requests one. */
   protected async openVisit(card: TodayBadgeEntry): Promise<void> {
     await this.once(async () => {
       if (card.time && (await this.viewer.tellDenied(card))) return;
-      // A second tap may hit the card for as long as the search is on its way out.
+      // The card can be tapped again until the closing animation ends, so `once` waits for it.
       const closed = this.dialog.dismiss();
       if (card.time) {
         await this.viewer.showIssued(card);

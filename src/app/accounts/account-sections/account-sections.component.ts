@@ -17,7 +17,7 @@ import { RepAccount, SignInDetails } from '../../session/registration/rep-accoun
 import { AccountStatus } from '../account-status';
 import { accountSections } from './sections';
 
-/** A notification that a swipe asks for. */
+/** A button behind a swiped row, which schedules a notification. */
 interface Offer {
   name: string;
   icon: string;
@@ -49,7 +49,7 @@ const reminder: Offer = {
   }),
 };
 
-/** The list of accounts in its sections, with what a swipe over a row offers. */
+/** The list of accounts in sections, with buttons behind each row. */
 @Component({
   selector: 'app-account-sections',
   imports: [IonButton, IonIcon, IonItem, IonLabel, IonList, L10nPipe, SwipedRowsComponent],
@@ -62,10 +62,10 @@ export class AccountSectionsComponent {
   private readonly notifications = inject(NotificationProvider);
   private readonly texts = inject(LocalizationService);
 
-  /** Nothing while they are unknown. */
+  /** Undefined until the accounts are loaded. */
   readonly accounts = input.required<readonly RepAccount[] | undefined>();
   readonly visits = input.required<readonly TodayBadgeEntry[]>();
-  /** Whether a swipe offers to remind of a visit. */
+  /** Whether the buttons behind a row include a reminder. */
   readonly reminders = input(false);
   readonly chosen = output<RepAccount>();
   readonly visitChosen = output<TodayBadgeEntry>();

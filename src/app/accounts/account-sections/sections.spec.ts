@@ -3,12 +3,17 @@ import { AccountFilterType, RepAccount } from '../../session/registration/rep-ac
 import { accountSections } from './sections';
 
 const account = (customerOid: string, about: Partial<RepAccount> = {}): RepAccount => ({
-  ...{ oid: customerOid, userOid: '', customerOid, customerCompanyName: '', vcOid: '', vendorRepOid: '' },
+  oid: customerOid,
+  userOid: '',
+  customerOid,
+  customerCompanyName: '',
+  vcOid: '',
+  vendorRepOid: '',
   ...about,
 });
 const visit = (customerOid: string, location: string) => ({ customerOid, location }) as TodayBadgeEntry;
 
-/** "title: what it lists", without the words that all texts' keys begin with. */
+/** Each section as "title: its rows", without the prefix that all keys of texts have. */
 const list = (accounts: RepAccount[] | undefined, visits: TodayBadgeEntry[] = [], filter: AccountFilterType = 'all') =>
   accountSections(accounts, visits, filter).map(({ title, visits, rows }) => {
     const entries = rows.map(({ account, remark = '', date = '' }) => [account.oid, remark, date].join(' ').trim());
@@ -33,22 +38,22 @@ describe('the sections of the accounts', () => {
       ['pending: A pendingDocuments'],
     ],
     [
-      'is blocked meanwhile',
+      'is blocked while its documents are verified',
       [account('A', { ...done, overAllStatusForReport: 'Blocked', docVerificationPending: true })],
       ['attention: A blocked'],
     ],
     [
-      'is unfinished, with documents to verify',
+      'has an incomplete registration and documents to verify',
       [account('A', { repRegistration: 'InComplete', docVerificationPending: true })],
       ['attention: A incompleteRegistration'],
     ],
     [
-      'is for those who never visit',
+      'is for offsite work only',
       [account('A', { ...express, overAllStatusForReport: 'PASS' })],
       ['attention: A offsiteOnly'],
     ],
     [
-      'is so beside one in good standing',
+      'is for offsite work only, next to one in good standing',
       [account('A', { ...express, overAllStatusForReport: 'PASS' }), passing],
       ['attention: A offsiteOnly', 'goodStanding: A offsiteOnly, passing'],
     ],
@@ -57,7 +62,7 @@ describe('the sections of the accounts', () => {
     expect(list(accounts)).toEqual(sections);
   });
 
-  it('list all inactive accounts alike', () => {
+  it('list all inactive accounts together', () => {
     const visits = [visit('passing', 'North Campus')];
     expect(list([passing, account('A', failing)], visits, 'inactiveAccounts')).toEqual([
       'attention: passing inactiveAccount, A inactiveAccount',
@@ -69,7 +74,7 @@ describe('the sections of the accounts', () => {
     ['2024-03-05', ' renewalDate 03/05/2024'],
     ['2024-04-04', ' renewalDate 04/04/2024'],
     ['2024-04-05', ''],
-  ])('tell within 30 days that a registration ends on %s', (renewalDate, remark) => {
+  ])('show the renewal date %s only within 30 days', (renewalDate, remark) => {
     vi.useFakeTimers({ now: new Date(2024, 2, 5, 14, 7) });
     expect(list([{ ...passing, renewalDate }])).toEqual([`goodStanding: passing${remark}`]);
   });
@@ -81,7 +86,7 @@ describe('the sections of the accounts', () => {
     expect(list(accounts, visits, 'failedHealthAlert')[0]).not.toContain('today');
   });
 
-  it("show all of today's visits while the accounts are unknown", () => {
+  it("show all of today's visits until the accounts are loaded", () => {
     expect(list(undefined, [visit('passing', 'North Campus')])).toEqual(['today: North Campus']);
   });
 });

@@ -15,27 +15,27 @@ import {
 
 type Color = 'talmor-blue' | 'talmor-teal' | 'talmor-red' | 'talmor-green' | 'talmor-grey';
 
-/** An account, and what to say of it under its name. */
+/** An account, with the line below its name. */
 export interface AccountRow {
   account: RepAccount;
-  /** The key of a text. */
+  /** The key of the remark's text. */
   remark?: string;
   color?: Color;
-  /** Stands behind the remark: 03/05/2024. */
+  /** Shown after the remark, like "03/05/2024". */
   date?: string;
   signIn?: SignInDetails;
 }
 
-/** Part of the list, with its own head. */
+/** A part of the list with its own heading. */
 export interface AccountSection {
-  /** The key of its text. */
+  /** The key of the heading's text. */
   title: string;
   color: Color;
   visits: readonly TodayBadgeEntry[];
   rows: readonly AccountRow[];
 }
 
-/** What a filter's list shows: today's visits, and the accounts by their standing. Without accounts, all visits. */
+/** Sorts today's visits and the accounts into sections. Until the accounts are loaded, shows all visits. */
 export function accountSections(
   accounts: readonly RepAccount[] | undefined,
   visits: readonly TodayBadgeEntry[],
@@ -45,7 +45,7 @@ export function accountSections(
   if (filter === 'inactiveAccounts') return filled([section('attention', 'talmor-red', all.map(inactiveRow))]);
 
   const showsGood = filter === 'all' || filter === 'goodStanding';
-  // Accounts without visits in person stand there too, but only beside others.
+  // Accounts for offsite work are listed in this section too, but only if it has another one.
   const hasGood = showsGood && all.some((account) => isComplete(account) && isPassing(account));
   return filled([
     section('today', 'talmor-blue', [], showsGood ? inOrder(visits, accounts) : []),
@@ -64,7 +64,7 @@ const section = (title: string, color: Color, rows: AccountRow[], visits: readon
 
 const filled = (sections: AccountSection[]) => sections.filter(({ visits, rows }) => visits.length || rows.length);
 
-/** The visits to these health systems, in the order of the accounts. */
+/** Returns the visits to the listed accounts, in the order of the accounts. */
 function inOrder(visits: readonly TodayBadgeEntry[], accounts?: readonly RepAccount[]): readonly TodayBadgeEntry[] {
   if (!accounts) return visits;
   const order = accounts.map(({ customerOid }) => customerOid);
@@ -105,7 +105,7 @@ function goodRow(account: RepAccount): AccountRow {
   return { account, signIn, remark: 'accounts.label.renewalDate', date: usDate(renewalDate) };
 }
 
-/** Whether a day is today or one of the 30 that follow. */
+/** Whether a day is today or within the next 30 days. */
 function isThirtyDateInterval(isoDay: string): boolean {
   const days = differenceInCalendarDays(`${isoDay}T00:00`, new Date());
   return days >= 0 && days <= 30;

@@ -7,8 +7,8 @@ import { AppointmentsPage } from './appointments.page';
 const soon = { startDate: '01/30/2025', endDate: '02/02/2025', isAllAppointment: 'false' };
 const rest = { ...pageQuery(0), sort: 'startTime', dir: 'desc' };
 
-describe("The appointments' list", () => {
-  /** What happens on each of these arrivals. */
+describe('The list of appointments', () => {
+  /** The records of each request and modal, grouped by arrival. */
   async function stepsAfter(...arrivals: (object | undefined)[]): Promise<unknown[][]> {
     vi.useFakeTimers({ now: new Date(2025, 0, 30, 12), toFake: ['Date'] });
     const fake = fakes('/appointments', arrivals[0]);
@@ -20,13 +20,13 @@ describe("The appointments' list", () => {
     for (const arrival of arrivals) {
       if (steps.length) fake.enter(arrival);
       await fixture.whenStable();
-      // The address is always the same.
+      // Each step is an address and its records; only the records differ.
       steps.push(fake.steps.splice(0).map((step) => (step as [string, object])[1]));
     }
     return steps;
   }
 
-  it('begins with the next days, and stays as it is for whoever comes back', async () => {
+  it('starts with the next few days, and keeps its rows when the user comes back', async () => {
     const filter = { searchAppointment: { startDate: '', subject: 'Trial' } };
     const fromMenu = undefined;
     expect(await stepsAfter(fromMenu, filter, { isRefresh: true }, fromMenu)).toEqual([
@@ -37,11 +37,11 @@ describe("The appointments' list", () => {
     ]);
   });
 
-  it('has something to show, also when it is new to whoever comes back', async () => {
+  it('loads its rows if the user comes back to a page that has none yet', async () => {
     expect(await stepsAfter({ isRefresh: true })).toEqual([[{ ...soon, ...rest }]]);
   });
 
-  it('opens the representative again whose document was looked at', async () => {
+  it("reopens the representative's details after one of their documents", async () => {
     const record = { selectedRepDetails: { repOid: 'VR1' }, sourceType: 'policy' };
     expect(await stepsAfter(record)).toEqual([
       [

@@ -39,18 +39,18 @@ import { SeriesQuestion } from '../series-question';
 const inviteesPage: LazyPage = () =>
   import('../appointment-rep/appointment-rep.modal').then((m) => m.AppointmentRepModal);
 
-/** What the pages that lead back here hand over. */
+/** The records that other pages hand over when they lead back here. */
 interface AppointmentsArrival extends RepDetailsReturn {
-  /** The list stays as it is. */
+  /** The list keeps its rows. */
   isRefresh: boolean;
-  /** What the filter was filled with. */
+  /** The conditions from the filter page. */
   searchAppointment: Criteria;
 }
 
-/** How long the report may take to know of a change, in milliseconds. */
+/** How long the server may take to show a change in its report, in milliseconds. */
 const SETTLING = 2000;
 
-/** Where hospital staff see what is planned, and go on from there. */
+/** The page where hospital staff see, change and delete appointments. */
 @Component({
   selector: 'app-appointments',
   imports: [
@@ -182,7 +182,7 @@ export class AppointmentsPage {
   }
 }
 
-/** The user's own appointments of today and the next three days. */
+/** Selects the user's own appointments of today and the next three days. */
 function soon(): Criteria {
   const today = new Date();
   const day = (later: number) => usDate(isoDay(addDays(today, later)));
@@ -190,6 +190,9 @@ function soon(): Criteria {
 }
 
 const arrivalOf = ({ oid, parentOid, recurring, startTime, endTime }: AppointmentSummary): AppointmentArrival => ({
-  ...{ appointmentOid: oid, parentOid, isRecurring: recurring },
-  ...{ startDate: startTime, endDate: endTime },
+  appointmentOid: oid,
+  parentOid,
+  isRecurring: recurring,
+  startDate: startTime,
+  endDate: endTime,
 });

@@ -15,8 +15,8 @@ import { RepLookup } from '../rep-lookup';
 import { SeriesQuestion } from '../series-question';
 
 /**
- * A modal with all who are invited to an appointment, and whether they would be let in; or with their companies. It
- * closes with true when one of them was taken off.
+ * A modal that lists the representatives invited to an appointment, and whether each would be let in, or else their
+ * companies. It closes with true if the user has removed a representative.
  */
 @Component({
   selector: 'app-appointment-rep-modal',

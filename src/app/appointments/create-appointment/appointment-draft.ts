@@ -15,30 +15,30 @@ import { AppointmentChoices, AppointmentEntries, savePayload } from './entered-a
 import { endOn, hasPassed, movedEnd, Schedule, startAt, startOn, startTimesOn, storedSchedule } from './schedule';
 import { deviceZone, storedZone, zoneOf } from './time-zones';
 
-/** What other pages hand to the editor; a new appointment begins without. */
+/** The records that other pages hand to the editor. A new appointment needs none. */
 export interface AppointmentArrival {
   formType?: 'view' | 'edit';
   appointmentOid?: string;
-  /** The series. */
+  /** The oid of the series. */
   parentOid?: string;
   isRecurring?: boolean | string;
   actionEditType?: EditScope;
-  /** "2024-03-05 14:07:00", of the occurrence that was chosen. */
+  /** The start of the chosen occurrence, like "2024-03-05 14:07:00". */
   startDate?: string;
   endDate?: string;
-  /** The representative's request that becomes an appointment. */
+  /** The representative's request that is to become an appointment. */
   apptReqOids?: string;
-  /** Where "Back" leads. */
+  /** The page that "Back" leads to. */
   returnUrl?: string;
-  /** A view of it may turn into a change. */
+  /** Whether the user may go on from viewing the appointment to editing it. */
   isEditable?: boolean;
-  /** "Back" stands in place of the menu. */
+  /** Whether "Back" replaces the menu button. */
   isBack?: boolean;
 }
 
 const noEntries: AppointmentEntries = { subject: '', description: '', receiveEmail: true, sendEmail: true };
 
-/** The appointment in the editor: what is entered, what there is to choose from, and what it was opened from. */
+/** The appointment in the editor, with the lists to choose from and the records that the editor was opened with. */
 @Service({ autoProvided: false })
 export class AppointmentDraft {
   private readonly appointments = inject(Appointments);
@@ -49,11 +49,10 @@ export class AppointmentDraft {
   readonly lists = new FacilityLists(inject(Facilities), 'Create_Appointment');
 
   readonly arrival = signal<AppointmentArrival | undefined>(undefined);
-  /** Nothing until it is opened. */
+  /** Undefined until the editor is opened. */
   readonly mode = signal<'create' | 'view' | 'edit' | undefined>(undefined);
-  /** What a change is for. */
   private readonly scope = signal<EditScope | undefined>(undefined);
-  /** Whether the stored appointment has come that is to be viewed or changed. */
+  /** Whether the stored appointment has loaded. A new one is always "ready". */
   readonly status = signal<'loading' | 'ready' | 'failed'>('ready');
 
   readonly entries = signal(noEntries);
@@ -62,7 +61,7 @@ export class AppointmentDraft {
   readonly invitedStaffs = signal<readonly AppointmentInvitee[]>([]);
   readonly invitedReps = signal<readonly AppointmentInvitee[]>([]);
 
-  /** The days of a series are those of its rule, but for one occurrence that is changed. */
+  /** Whether the user picks the days. Those of a series come from its rule, unless a single occurrence is edited. */
   readonly hasDays = computed(() => !this.choices().rule || this.scope() === 'thisInstance');
   readonly startTimes = computed(() => {
     const { rule, schedule } = this.choices();
@@ -73,7 +72,7 @@ export class AppointmentDraft {
     return rule ? summaryOf(rule, schedule.startDay) : '';
   });
 
-  /** Begins anew. */
+  /** Resets the editor. */
   async open(arrival: AppointmentArrival | undefined): Promise<void> {
     const mode = arrival?.formType ?? 'create';
     const profile = this.profiles.getLoginUserProfile();
@@ -89,7 +88,7 @@ export class AppointmentDraft {
     await Promise.all([this.lists.open(profile.customerOid ?? ''), mode === 'create' || this.load()]);
   }
 
-  /** Asks for the stored appointment. */
+  /** Loads the stored appointment. */
   async load(): Promise<void> {
     const arrival = this.arrival();
     const { appointmentOid = '', apptReqOids = '', isRecurring, parentOid } = arrival ?? {};
@@ -97,13 +96,13 @@ export class AppointmentDraft {
     const stored = await (this.scope() === 'manageAppointment'
       ? this.requests.getAppointmentRequestDetails(apptReqOids)
       : this.appointments.getAppointmentDetails(appointmentOid, isRecurring, parentOid));
-    // The user may have gone on to another one.
+    // The user may have opened another appointment meanwhile.
     if (arrival !== this.arrival()) return;
     if (stored) this.fill(stored);
     this.status.set(stored ? 'ready' : 'failed');
   }
 
-  /** On the clock of the chosen location; on the phone's while nobody knows that one. */
+  /** The time at the chosen location, or the phone's time while the location's time zone is unknown. */
   now(): Date {
     const { location } = this.choices();
     const facility = this.lists.locations()?.find(({ oid }) => oid === location?.oid);
@@ -113,14 +112,14 @@ export class AppointmentDraft {
   chooseLocation(location: LocationSummary): void {
     this.pick({ location, timeZone: zoneOf(location) });
     const { rule, schedule } = this.choices();
-    // It may be later there than here.
+    // The chosen start may already have passed in the location's time zone.
     if (this.mode() === 'create' && !rule && hasPassed(schedule, this.now())) this.chooseStartDay(schedule.startDay);
   }
   chooseDepartment(department: ProviderDepartment): void {
     this.pick({ department });
   }
 
-  /** A new appointment gets the first start of that day; a stored one keeps its hour, unless that has passed today. */
+  /** A new appointment gets the day's first start time. A stored one keeps its hour, unless that has passed today. */
   chooseStartDay(day: string): void {
     const { rule, schedule } = this.choices();
     const now = this.now();
@@ -141,7 +140,7 @@ export class AppointmentDraft {
     this.pick({ schedule: { ...this.choices().schedule, endTime } });
   }
 
-  /** Makes it a series, or changes the one that it is; then it keeps its times. */
+  /** Makes the appointment a series. If it is one already, it gets the new rule and keeps its times. */
   repeat(rule: RecurringAppointmentVO, firstDay: string): void {
     const { rule: former, schedule } = this.choices();
     const days = { startDay: firstDay, endDay: firstDay };
@@ -152,12 +151,12 @@ export class AppointmentDraft {
     this.chooseStartDay(this.choices().schedule.startDay);
   }
 
-  /** Lets the user change what they have viewed. */
+  /** Goes on from viewing the appointment to editing it. */
   edit(scope: EditScope): void {
     this.mode.set('edit');
     this.scope.set(scope);
     const { startDate, endDate } = this.arrival() ?? {};
-    // What was shown may be the beginning of the series.
+    // The view may have shown the first day of the series instead of the chosen occurrence.
     if (scope !== 'oneTime' && startDate && endDate) this.pick({ schedule: this.scheduleOf(startDate, endDate) });
   }
 
@@ -190,7 +189,7 @@ export class AppointmentDraft {
       timeZone: storedZone(timeZone),
       rule: isSet(stored.recurring) && RecurrenceDetails ? storedRule(RecurrenceDetails) : undefined,
     });
-    // Of a series the user has chosen one occurrence; what is stored is the first.
+    // A series is stored with the times of its first occurrence, but the user has chosen a particular one.
     const occurrence = this.scope() && this.scope() !== 'oneTime' ? this.arrival() : undefined;
     const [start, end] = [occurrence?.startDate || stored.startTime, occurrence?.endDate || stored.endTime];
     this.pick({ schedule: this.scheduleOf(start, end) });
@@ -202,7 +201,7 @@ export class AppointmentDraft {
     );
   }
 
-  /** Gives a stored appointment another start; it stays as long as it was. */
+  /** Gives a stored appointment another start, and keeps its length. */
   private move({ startDay, startTime }: Schedule): void {
     const start = `${startDay} ${startTime}`;
     this.pick({ schedule: this.scheduleOf(start, movedEnd(this.choices().schedule, start)) });
@@ -214,7 +213,7 @@ export class AppointmentDraft {
   }
 }
 
-/** For today, in the phone's time zone. */
+/** Starts with today, in the phone's time zone. */
 function freshChoices(): AppointmentChoices {
   const now = new Date();
   return { timeZone: deviceZone(), schedule: startOn(isoDay(now), now, false) };

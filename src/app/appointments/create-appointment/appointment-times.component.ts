@@ -25,7 +25,7 @@ const appointmentTypes = [
 const timeOptions = (times: readonly string[], chosen: string) =>
   withTime(times, chosen).map((value) => ({ value, text: clockTime(value).toLowerCase() }));
 
-/** The part of the editor that says when an appointment is, and how it repeats. */
+/** The part of the editor for the time of an appointment and how it repeats. */
 @Component({
   selector: 'app-appointment-times',
   imports: [ChoiceGroupComponent, IonList, L10nPipe, SelectRowComponent, ValueRowComponent],

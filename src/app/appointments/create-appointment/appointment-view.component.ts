@@ -7,7 +7,7 @@ import { AppointmentDraft } from './appointment-draft';
 import { InviteesComponent } from './invitees.component';
 import { endDayOf } from './schedule';
 
-/** An appointment to be read. */
+/** Shows an appointment without fields to edit. */
 @Component({
   selector: 'app-appointment-view',
   imports: [FactsComponent, InviteesComponent],

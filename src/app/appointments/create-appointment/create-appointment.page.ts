@@ -40,7 +40,7 @@ const guestPicker: LazyPage = () => import('../invite-guests/invite-guests.modal
 
 const LIST = '/provider-menu/appointments/1';
 
-/** Where hospital staff make an appointment with representatives and colleagues, look at one, or change it. */
+/** The page where hospital staff create, view or edit an appointment with representatives and colleagues. */
 @Component({
   selector: 'app-create-appointment',
   imports: [
@@ -81,7 +81,7 @@ export class CreateAppointmentPage {
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
 
-  /** A new appointment is made from the menu, or on the way from another page. */
+  /** The menu button only shows if the page was opened from the menu. */
   protected readonly hasMenu = computed(() => !this.draft.arrival()?.formType && !this.draft.arrival()?.isBack);
   protected readonly pageTitle = computed(() => {
     const { formType, isRecurring } = this.draft.arrival() ?? {};
@@ -114,7 +114,7 @@ export class CreateAppointmentPage {
     const { lists, choices } = this.draft;
     const location = await this.once(() =>
       this.places.pickLocation(async () => {
-        // They may have failed to come before.
+        // Loading them may have failed before.
         await lists.loadLocations();
         const rows = lists.locations();
         return { title: 'geoVisit.label.locations', rows, chosen: choices().location };
@@ -135,7 +135,7 @@ export class CreateAppointmentPage {
     if (department) this.draft.chooseDepartment(department);
   }
 
-  /** It changes the list at once. */
+  /** The modal changes the list of guests directly, so there is no result to wait for. */
   protected openInviteGuestsModal(guests: GuestList): void {
     void this.once(() => this.modals.open(guestPicker, guests));
   }
@@ -156,7 +156,7 @@ export class CreateAppointmentPage {
 
   private enter(): void {
     const arrival = this.arrivals.take<AppointmentArrival>();
-    // The menu leads here without records, also when there is a new appointment in the form already.
+    // The menu leads here without records. A new appointment that the user has already begun must stay.
     if (!arrival && this.draft.mode() === 'create') return;
     void this.draft.open(arrival);
     this.createAppointmentForm().reset();

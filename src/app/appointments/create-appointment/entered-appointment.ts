@@ -6,7 +6,7 @@ import { RecurringAppointmentVO } from '../recurrence';
 import { endDayOf, Schedule } from './schedule';
 import { AppointmentTimeZone } from './time-zones';
 
-/** What is written and ticked. */
+/** The text fields and checkboxes. */
 export interface AppointmentEntries {
   subject: string;
   description: string;
@@ -14,13 +14,13 @@ export interface AppointmentEntries {
   sendEmail: boolean;
 }
 
-/** What is picked. */
+/** The values that the user picks from lists and calendars. */
 export interface AppointmentChoices {
   location?: Pick<LocationSummary, 'oid' | 'id'>;
   department?: Pick<ProviderDepartment, 'oid' | 'departmentId'>;
   timeZone: AppointmentTimeZone;
   schedule: Schedule;
-  /** Of a series. */
+  /** Only for a series. */
   rule?: RecurringAppointmentVO;
 }
 
@@ -29,11 +29,10 @@ export interface EnteredAppointment extends AppointmentEntries, AppointmentChoic
   invitedReps: readonly AppointmentInvitee[];
 }
 
-/** What a new appointment is made from, or which stored one is changed, and how much of it. */
+/** Where the appointment comes from: a stored one that is changed, a representative's request, or neither. */
 export interface AppointmentOrigin {
   appointmentOid?: string;
   parentOid?: string;
-  /** A representative's request. */
   apptReqOids?: string;
   scope?: EditScope;
 }
@@ -46,11 +45,14 @@ export function savePayload(
   const { schedule, rule, timeZone, subject, description, invitedStaffs, invitedReps } = entered;
   const { appointmentOid, parentOid, apptReqOids, scope } = origin;
   const startTimeStr = `${schedule.startDay} ${schedule.startTime}:00`;
-  // Whoever makes an appointment takes part in it.
+  // The user who makes an appointment takes part in it.
   const staff = [...(scope ? [] : [buyerOid]), ...invitedStaffs.map(({ actorOid }) => actorOid)];
   return {
     AppointmentVO: {
-      ...{ customerOid, buyerOid, subject, description },
+      customerOid,
+      buyerOid,
+      subject,
+      description,
       startTimeStr,
       endTimeStr: `${endDayOf(schedule)} ${schedule.endTime}:00`,
       departmentOid: entered.department?.oid,

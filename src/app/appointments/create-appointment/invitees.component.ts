@@ -5,7 +5,7 @@ import { close } from 'ionicons/icons';
 import { documentStatus } from '../appointment-summary';
 import { AppointmentInvitee } from '../invitee';
 
-/** The names of those who are invited, representatives in the colour of their documents. */
+/** The names of the invitees. A representative's name has the colour of their document status. */
 @Component({
   selector: 'app-invitees',
   imports: [IonIcon],
@@ -29,7 +29,7 @@ export class InviteesComponent {
   readonly invitees = input.required<readonly AppointmentInvitee[]>();
   readonly isEditable = input(false, { transform: booleanAttribute });
 
-  /** The user takes the one with this oid off the list. */
+  /** Emits the oid of the invitee whom the user removes. */
   readonly remove = output<string>();
 
   protected readonly shown = computed(() =>

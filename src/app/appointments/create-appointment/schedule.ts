@@ -3,13 +3,13 @@ import { lightFormat } from 'date-fns/lightFormat';
 import { parseISO } from 'date-fns/parseISO';
 import { isoDay } from '../../core/time/date-formats';
 
-/** When an appointment is, on the clock of its facility, and which ends there are to choose from. */
+/** The times of an appointment, in its facility's time zone, and the end times to choose from. */
 export interface Schedule {
   /** "2025-01-15" */
   startDay: string;
   /** "14:30" */
   startTime: string;
-  /** As it was picked: `endDayOf` tells on which day the appointment ends. */
+  /** The day that the user picked. The appointment may end on another one: see `endDayOf`. */
   endDay: string;
   endTime: string;
   endTimes: readonly string[];
@@ -21,13 +21,13 @@ const lastQuarter = '23:45';
 
 export const dayAfter = (day: string): string => isoDay(addDays(parseISO(day), 1));
 
-/** No appointment ends before it starts: an end that is not later than the start is on the day after. */
+/** An end time that is not later than the start is on the next day. */
 export function endDayOf({ startDay, startTime, endDay, endTime }: Schedule): string {
   if (endDay > startDay) return endDay;
   return endTime > startTime ? startDay : dayAfter(startDay);
 }
 
-/** The starts to choose from: what is left of today, or all of another day. A series has them all on every day. */
+/** The start times to choose from: the rest of today, or all of a later day. A series always has the whole day. */
 export function startTimesOn(day: string, now: Date, isSeries: boolean): readonly string[] {
   if (isSeries || day > isoDay(now)) return quarters;
   const time = lightFormat(now, 'HH:mm');
@@ -38,8 +38,8 @@ export const hasPassed = ({ startDay, startTime }: Pick<Schedule, 'startDay' | '
   `${startDay} ${startTime}` < lightFormat(now, 'yyyy-MM-dd HH:mm');
 
 /**
- * Begins a day anew, with its first start; today in place of a day that is over. Late in the evening nothing is left of
- * today, and it is tomorrow.
+ * Returns a schedule with the first start time of the day. A past day becomes today, and today becomes tomorrow if it
+ * is too late for another appointment.
  */
 export function startOn(day: string, now: Date, isSeries: boolean): Schedule {
   const today = isoDay(now);
@@ -58,28 +58,28 @@ export function endOn(schedule: Schedule, endDay: string): Schedule {
   return withEndTimes({ ...schedule, endDay }, false);
 }
 
-/** That of a stored appointment, from stamps like "2025-01-15 14:30:00". Its times may lie between the quarters. */
+/** Reads stamps like "2025-01-15 14:30:00". Stored times may lie between two quarters of an hour. */
 export function storedSchedule(start: string, end: string): Schedule {
   const [startDay, endDay] = [start.slice(0, 10), end.slice(0, 10)];
   const [startTime, endTime] = [start.slice(11, 16), end.slice(11, 16)];
   return { ...endOn({ startDay, startTime, endDay, endTime, endTimes: [] }, endDay), endTime };
 }
 
-/** Where an appointment ends that is moved to another start, like "2025-01-15 14:30". */
+/** The end of an appointment that keeps its length when moved to `start`, like "2025-01-15 14:30". */
 export function movedEnd(schedule: Schedule, start: string): string {
   const { startDay, startTime, endTime } = schedule;
   const length = inUtc(`${endDayOf(schedule)} ${endTime}`) - inUtc(`${startDay} ${startTime}`);
   return new Date(inUtc(start) + length).toISOString().slice(0, 16).replace('T', ' ');
 }
 
-/** UTC skips and repeats no hour: two nights a year, the length would change. */
+/** UTC has no daylight saving time, which would change the length of an appointment two nights a year. */
 const inUtc = (stamp: string) => Date.parse(`${stamp.replace(' ', 'T')}Z`);
 
-/** The choices for a time, with the one that is chosen even if they lack it. */
+/** Adds the chosen time to the choices if it is missing. */
 export const withTime = (times: readonly string[], time: string): readonly string[] =>
   times.includes(time) ? times : [...times, time].sort();
 
-/** On another day than the start, the end begins at the same hour while only the start has been chosen. */
+/** After a new start, an end on another day is offered from the same hour on; otherwise that day is offered whole. */
 function withEndTimes(schedule: Schedule, isAfterStart: boolean): Schedule {
   const { startDay, startTime, endDay } = schedule;
   const isSameDay = endDay <= startDay;

@@ -6,7 +6,7 @@ describe('the time zone of an appointment', () => {
     ['America/Chicago', 'Central Standard Time', 'TZ003'],
     ['America/Phoenix', 'Mountain Standard Time', 'TZ002'],
     ['Europe/Paris', 'Eastern Standard Time', 'TZ004'],
-  ])('is at first that of a phone in %s', (phone, area, tzone) => {
+  ])('defaults to the zone of a phone in %s', (phone, area, tzone) => {
     vi.stubEnv('TZ', phone);
     expect(deviceZone()).toMatchObject({ area, tzone });
   });
@@ -21,9 +21,9 @@ describe('the time zone of an appointment', () => {
   });
 
   it.each([
-    ['that of the place', 'America/New_York', 'Eastern Standard Time'],
-    ["the phone's, if there is none either", undefined, 'Pacific Standard Time'],
-  ])('is, without a name for it, %s', (_, timeZoneGMTDescription, area) => {
+    ["the location's offset", 'America/New_York', 'Eastern Standard Time'],
+    ["the phone's zone", undefined, 'Pacific Standard Time'],
+  ])('is found by %s if the location does not name its zone', (_, timeZoneGMTDescription, area) => {
     vi.stubEnv('TZ', 'America/Los_Angeles');
     expect(zoneOf({ timeZoneGMTDescription } as LocationSummary).area).toBe(area);
   });

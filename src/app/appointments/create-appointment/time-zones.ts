@@ -18,10 +18,9 @@ const timezoneList = [
   { area: 'Hawaii Standard Time', offset: -10, tzone: 'TZ013' },
 ];
 
-/** That of the phone. */
 export const deviceZone = (): AppointmentTimeZone => zoneWith((date) => -date.getTimezoneOffset()) ?? eastern;
 
-/** That of a facility, under its own name for it; the phone's where nothing tells of one. */
+/** The time zone of a facility, under the facility's own name for it, or the phone's if the facility has none. */
 export function zoneOf(location: LocationSummary): AppointmentTimeZone {
   const { timeZoneGMTSubDescription: area, timeZoneGMTDescription } = location;
   if (!area && !timeZoneGMTDescription) return deviceZone();
@@ -32,12 +31,12 @@ export function zoneOf(location: LocationSummary): AppointmentTimeZone {
   return { area: area || zone.area, tzone: zone.tzone };
 }
 
-/** That of a stored appointment, which keeps its code. */
+/** The time zone of a stored appointment. It keeps its code, even an unknown one. */
 export function storedZone(tzone: string): AppointmentTimeZone {
   return { area: (timezoneList.find((zone) => zone.tzone === tzone) ?? eastern).area, tzone };
 }
 
-/** By the minutes from UTC, of which the standard time is the lesser: either January or July has it. */
+/** Finds a zone by its standard time: the smaller of its UTC offsets (in minutes) in January and July. */
 function zoneWith(offsetAt: (date: Date) => number) {
   const standard = Math.min(...[0, 6].map((month) => offsetAt(new Date(2024, month, 1)))) / 60;
   return timezoneList.find(({ offset }) => offset === standard);

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 
-/** What there is to know, each with its name; what is unknown is left out. */
+/** A list of names and values. Empty values are left out. */
 @Component({
   selector: 'app-facts',
   template: `

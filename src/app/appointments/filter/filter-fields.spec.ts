@@ -9,7 +9,7 @@ const fields: FilterField[] = [
 ];
 
 describe('A filter', () => {
-  it('takes its own conditions from a query, and hands back all of them', () => {
+  it('reads only its own fields from the criteria, and returns all of them', () => {
     const values = valuesOf(fields, { startDate: '12/31/2024', searchString: 'north', startIndex: '0' });
     expect(values).toEqual({ subject: '', startDate: '2024-12-31', endDate: '', from: '', to: '' });
     expect(criteriaOf(fields, values)).toEqual({ ...values, startDate: '12/31/2024' });

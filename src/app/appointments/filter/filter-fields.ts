@@ -2,17 +2,17 @@ import { usDate, writtenDay } from '../../core/time/date-formats';
 import { SelectOption } from '../../kit/select-row/select-row.component';
 import { Criteria } from '../searched-list';
 
-/** A row of a filter, by the name of its condition. */
+/** A field of a filter. `name` is the server's name for the condition. */
 export interface FilterField {
   name: string;
   label: string;
-  /** There are only these to choose from. */
+  /** The values to choose from; without them, the user types a text or picks a day. */
   options?: readonly SelectOption[];
-  /** It is a day: on which an appointment starts or ends, or on which it was asked for. */
+  /** The field is a day: when an appointment starts or ends, or the first or last day on which it was created. */
   day?: 'start' | 'end' | 'createdFrom' | 'createdTo';
 }
 
-/** What the rows hold: texts, and days like "2024-03-05". */
+/** The values of the fields: texts, and days like "2024-03-05". */
 export type FilterValues = Readonly<Record<string, string>>;
 
 export const valuesOf = (fields: readonly FilterField[], criteria: Criteria): FilterValues =>
@@ -21,7 +21,7 @@ export const valuesOf = (fields: readonly FilterField[], criteria: Criteria): Fi
 export const criteriaOf = (fields: readonly FilterField[], values: FilterValues): Criteria =>
   Object.fromEntries(fields.map(({ name, day }) => [name, day ? usDate(values[name]!) : values[name]]));
 
-/** The key of the text that says what is wrong with the days. */
+/** Returns the key of the message if the days don't fit together. */
 export function objectionTo(fields: readonly FilterField[], values: FilterValues): string | undefined {
   const valueOf = (day: FilterField['day']) => values[fields.find((field) => field.day === day)!.name]!;
   const [start, end, from, to] = [valueOf('start'), valueOf('end'), valueOf('createdFrom'), valueOf('createdTo')];

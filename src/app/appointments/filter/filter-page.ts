@@ -23,7 +23,7 @@ import { ValueRowComponent } from '../../kit/value-row/value-row.component';
 import { Criteria } from '../searched-list';
 import { criteriaOf, FilterField, objectionTo, valuesOf } from './filter-fields';
 
-/** What `filter-page.html` is made of. */
+/** The imports for `filter-page.html`. */
 export const filterParts = [
   BackToolbarComponent,
   IonButton,
@@ -39,7 +39,7 @@ export const filterParts = [
   ValueRowComponent,
 ] as const;
 
-/** A page to narrow a list down on. Each list has one of its own, with this template. */
+/** The base of the filter pages. Each list has its own filter page, with the same template. */
 @Directive()
 export abstract class FilterPage {
   private readonly arrivals = inject(Arrivals);
@@ -49,7 +49,7 @@ export abstract class FilterPage {
 
   protected abstract readonly title: string;
   protected abstract readonly fields: readonly FilterField[];
-  /** The record in which the list and its filter hand the conditions to each other. */
+  /** The name under which the list and its filter hand each other the criteria. */
   protected abstract readonly record: string;
   protected abstract readonly list: string;
 
@@ -90,7 +90,6 @@ export abstract class FilterPage {
     this.leave({ isRefresh: true });
   }
 
-  /** The name of a field. */
   protected label(name: string): string {
     return this.texts.getValue(`appointments.label.${name}`);
   }

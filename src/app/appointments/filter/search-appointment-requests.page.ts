@@ -3,7 +3,7 @@ import { requestStatuses } from '../manage-appointments/request-rules';
 import { FilterField } from './filter-fields';
 import { FilterPage, filterParts } from './filter-page';
 
-/** Where hospital staff say which requests for appointments they want to see. */
+/** The filter page for representatives' requests. */
 @Component({ selector: 'app-search-appointment-requests', imports: [filterParts], templateUrl: './filter-page.html' })
 export class SearchAppointmentRequestsPage extends FilterPage {
   protected readonly title = 'Filter Manage Requests';

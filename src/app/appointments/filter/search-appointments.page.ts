@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { FilterField } from './filter-fields';
 import { FilterPage, filterParts } from './filter-page';
 
-/** Where hospital staff say which appointments they want to see. */
+/** The filter page for appointments. */
 @Component({ selector: 'app-search-appointments', imports: [filterParts], templateUrl: './filter-page.html' })
 export class SearchAppointmentsPage extends FilterPage {
   protected readonly title = this.label('filterAppointments');

@@ -13,7 +13,7 @@ import { PAGE_SIZE } from '../searched-list';
 
 const { GET_ALL_INVITEES_FOR_APPOINTMENT } = ServiceCatalogue.APPOINTMENT_SERVICES_CONFIG;
 
-/** Whom the hospital's staff can invite: colleagues, and representatives who are not blocked. */
+/** Loads the people whom hospital staff can invite: colleagues, and representatives who are not blocked. */
 @Service()
 export class Guests {
   private readonly calls = inject(AppointmentCalls);
@@ -36,9 +36,12 @@ export class Guests {
   ): Promise<PageAnswer<AppointmentInvitee>> {
     const { customerOid: providerOid = '' } = this.profiles.getLoginUserProfile();
     const query = {
-      ...{ providerOid, page, size: PAGE_SIZE },
+      providerOid,
+      page,
+      size: PAGE_SIZE,
       ...(searchString && { searchString }),
-      ...({ sort: 'legalName,asc', filterBlockedRep: true } as const),
+      sort: 'legalName,asc' as const,
+      filterBlockedRep: true,
     };
     const event = eventOf(GET_ALL_INVITEES_FOR_APPOINTMENT);
     this.analytics.trackRequestEvent(event, query);

@@ -20,13 +20,13 @@ import { AppointmentInvitee } from '../invitee';
 import { SearchedList } from '../searched-list';
 import { Guests } from './guests';
 
-/** Whom an appointment is with, and whom there is to choose from. */
+/** The invited people, and whether they are staff or representatives. */
 export interface GuestList {
   isFrom: 'Staff' | 'Reps';
   invited: WritableSignal<readonly AppointmentInvitee[]>;
 }
 
-/** A modal in which hospital staff tick whom they invite. Each tick counts at once, however the modal is closed. */
+/** A modal in which hospital staff tick the people to invite. Each tick takes effect at once, even without "Save". */
 @Component({
   selector: 'app-invite-guests',
   imports: [

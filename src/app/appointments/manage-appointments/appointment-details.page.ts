@@ -5,7 +5,7 @@ import { AppointmentRequestRecord } from '../appointment-requests';
 import { dayAndTime } from '../appointment-time';
 import { FactsComponent } from '../facts/facts.component';
 
-/** A modal with all that a representative's request says. */
+/** A modal with the details of a representative's request. */
 @Component({
   selector: 'app-appointment-details',
   imports: [FactsComponent, IonContent, ModalToolbarComponent],

@@ -6,7 +6,7 @@ import { ManageAppointmentsPage } from './manage-appointments.page';
 const ok = answered({ Status: 'Ok' });
 const permission = 'getAppointmentReqPermissionSummary';
 
-describe('The requests of representatives', () => {
+describe("The list of representatives' requests", () => {
   let fake: Fakes;
 
   function open(...answers: Fakes['answers']) {
@@ -15,7 +15,7 @@ describe('The requests of representatives', () => {
     TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false }), ...fake.providers] });
     const fixture = TestBed.createComponent(ManageAppointmentsPage);
     fixture.autoDetectChanges();
-    /** What was asked since the last time: the status for the list, else the name of the request. */
+    /** The requests since the last call: the list by its status filter, others by name. */
     const asked = async () => {
       await fixture.whenStable();
       await new Promise((resolve) => setTimeout(resolve));
@@ -26,7 +26,7 @@ describe('The requests of representatives', () => {
     return { asked, element: fixture.nativeElement as HTMLElement };
   }
 
-  it('begin anew with each visit, until there is a filter', async () => {
+  it('is reloaded on each visit until the user sets a filter', async () => {
     const { asked } = open(ok);
     expect(await asked()).toEqual([permission, 'PEND']);
     fake.enter({ isRefresh: true });
@@ -37,13 +37,13 @@ describe('The requests of representatives', () => {
     expect(await asked()).toEqual([]);
   });
 
-  it('are not asked for without permission', async () => {
+  it('is not loaded without permission', async () => {
     const { asked, element } = open(answered({ Status: 'Denied' }));
     expect(await asked()).toEqual([permission]);
     expect(element.querySelector('app-no-rows')!.textContent).toBe('');
   });
 
-  it('can be asked for again in a dead spot', async () => {
+  it('can be reloaded after a failure without a signal', async () => {
     const { asked, element } = open({ end: 'offline' }, ok);
     expect(await asked()).toEqual([permission]);
     element.querySelector<HTMLElement>('app-not-loaded ion-button')!.click();

@@ -45,10 +45,10 @@ import { isSelectable, requestStatuses, troubleWith } from './request-rules';
 
 const detailsPage: LazyPage = () => import('./appointment-details.page').then((m) => m.AppointmentDetailsPage);
 
-/** How long the list may take to know of a decision, in milliseconds. */
+/** How long the server may take to show a decision in its list, in milliseconds. */
 const SETTLING = 500;
 
-/** Where hospital staff decide on the appointments that representatives ask for. */
+/** The page where hospital staff accept, decline or edit representatives' requests for appointments. */
 @Component({
   selector: 'app-manage-appointments',
   imports: [
@@ -81,7 +81,7 @@ export class ManageAppointmentsPage {
   private readonly actions = viewChild(IonFab);
 
   protected readonly list = new SearchedList<AppointmentRequestRecord>((criteria, at) => this.load(criteria, at));
-  /** In the order of the taps. */
+  /** In the order in which the user selected them. */
   protected readonly selected = signal<readonly AppointmentRequestRecord[]>([]);
 
   protected readonly isSelectable = isSelectable;

@@ -37,15 +37,15 @@ describe('A decision on requests', () => {
     [[ready, request('REQ3')], 'Are you sure you', 'REQ1,REQ3'],
     [[overdue], 'This appointment/series was already', undefined],
     [[overdue, overdue], 'One or more of', undefined],
-    // The server leaves out the one that was to begin already.
+    // The server skips the overdue one.
     [[overdue, ready], 'One or more of', 'REQ2,REQ1'],
-  ])('accepts as many as it can: %#', async (selected, question, oids) => {
+  ])('accepts the selected requests unless all of them are overdue (case %#)', async (selected, question, oids) => {
     expect(await TestBed.inject(RequestDecisions).accept(selected)).toBe(!!oids);
     expect(asked).toEqual([question]);
     expect(decide.mock.calls).toEqual(oids ? [[oids, 'ACPT']] : []);
   });
 
-  it('declines for a reason only', async () => {
+  it('declines only with a reason', async () => {
     const decisions = TestBed.inject(RequestDecisions);
     reason = undefined;
     expect(await decisions.decline([ready])).toBe(false);

@@ -6,7 +6,7 @@ import { isReady, troubleWith } from './request-rules';
 
 type Selected = readonly AppointmentRequestRecord[];
 
-/** Accepts and declines representatives' requests, all that are selected at once. Resolves with whether it was done. */
+/** Accepts or declines all selected requests at once. Resolves with false if the user cancels or the server refuses. */
 @Service()
 export class RequestDecisions {
   private readonly requests = inject(AppointmentRequests);
@@ -36,7 +36,7 @@ export class RequestDecisions {
     return this.questions.ask({ header, message }, { 'common.cancel': false, 'common.confirm': true });
   }
 
-  /** The server sorts out those that were to begin already, if there are others. */
+  /** The server skips overdue requests, so it is worth asking only if another one is ready. */
   private async tellOfOverdue(selected: Selected): Promise<boolean> {
     const which = selected.length > 1 ? 'moreAppointmentStartedWithPending' : 'selectedAppointmentStartedWithPending';
     const isRead = await this.questions.tell(this.texts.getValue(`appointments.errorMessage.${which}`));

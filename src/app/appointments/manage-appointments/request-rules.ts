@@ -12,14 +12,14 @@ type Request = Pick<AppointmentRequestRecord, 'blockedStatus' | 'inProgress' | '
 
 const isPending = ({ blockedStatus, requestStatus }: Request) => !isSet(blockedStatus) && requestStatus === 'PEND';
 
-/** Whether the user may decide on it. */
+/** Whether the user may accept or decline the request. */
 export const isSelectable = (request: Request): boolean =>
   isPending(request) || (!isSet(request.inProgress) && !!request.errorMessage);
 
 export const isReady = (request: Request): boolean =>
   isPending(request) && !isSet(request.inProgress) && !request.errorMessage;
 
-/** What is wrong with a request that has waited too long, or may be before long. */
+/** Whether a pending request is too late to accept ("overdue"), or soon will be ("late"). */
 export function troubleWith(request: Request): 'overdue' | 'late' | undefined {
   if (!isPending(request) || !isSet(request.inProgress)) return undefined;
   return request.errorMessage ? 'overdue' : 'late';

@@ -5,14 +5,18 @@ import { RecurringAppointmentVO } from '../recurrence';
 import { RecurringAppointmentPage } from './recurring-appointment.page';
 
 const daily: RecurringAppointmentVO = {
-  ...{ freqStr: 'DAILY', intervalStr: '1', untilStr: '2027-01-31' },
-  ...{ byMonthDayStr: '', byDay: '', byDayNumberStr: '' },
+  freqStr: 'DAILY',
+  intervalStr: '1',
+  untilStr: '2027-01-31',
+  byMonthDayStr: '',
+  byDay: '',
+  byDayNumberStr: '',
 };
 
 it.each([
-  ['stays within the days of the rule that is changed', daily, '2027-01-04', '2027-01-25'],
-  ['begins today, as it is at the facility, for a new rule', undefined, '2031-05-06', '2031-05-06'],
-])('another frequency %s', async (_, rule, firstDay, lastDay) => {
+  ['keeps a stored series within its days', daily, '2027-01-04', '2027-01-25'],
+  ["starts a new series on the facility's current day", undefined, '2031-05-06', '2031-05-06'],
+])('changing the frequency %s', async (_, rule, firstDay, lastDay) => {
   const dismiss = vi.fn();
   TestBed.configureTestingModule({
     providers: [provideIonicAngular({ animated: false }), { provide: IonModalToken, useValue: { dismiss } }],

@@ -14,7 +14,7 @@ import { ValueRowComponent } from '../../kit/value-row/value-row.component';
 import { Frequency, ordinal, RecurringAppointmentVO, summaryOf, weekdays, weeksOfMonth, workdays } from '../recurrence';
 import { choicesOf, daysFor, freshChoices, RepeatChoices, ruleOf, withDay } from './repeat-choices';
 
-/** What the modal closes with. */
+/** The result of the modal. */
 export interface RecurringDate {
   recurringAppointmentVO: RecurringAppointmentVO;
   /** The first day, like "2025-01-15". */
@@ -48,8 +48,8 @@ const dateOfDaysList = weekdays.map((value) => ({ value, text: value }));
 const dateOfMonthList = numbers(28).map((value) => ({ value, text: ordinal(value) }));
 
 /**
- * A modal in which hospital staff say how an appointment repeats. Closed without an answer, or before there is a whole
- * one, it leaves the appointment as it was.
+ * A modal in which hospital staff choose how an appointment repeats. If it closes before all choices are made, the
+ * appointment stays as it was.
  */
 @Component({
   selector: 'app-recurring-appointment',
@@ -70,11 +70,11 @@ export class RecurringAppointmentPage {
   protected readonly dialog = inject(IonModalToken);
   private readonly pickers = inject(Pickers);
 
-  /** The rule to change; a new one without it. */
+  /** The rule to change, or undefined for a new one. */
   readonly recurringAppointmentVO = input<RecurringAppointmentVO>();
   /** The first day of the rule. */
   readonly startTime = input('');
-  /** By the clock of the appointment's facility. */
+  /** The current day in the facility's time zone. */
   readonly today = input(isoDay(new Date()));
 
   protected readonly choices = linkedSignal<RepeatChoices>(() => {
@@ -91,7 +91,7 @@ export class RecurringAppointmentPage {
   });
   private readonly rule = computed(() => ruleOf(this.choices()));
   protected readonly summary = computed(() => summaryOf(this.rule(), this.choices().firstDay));
-  /** Nothing while something is still to be chosen. */
+  /** Undefined until all choices are made. */
   protected readonly recurringDate = computed<RecurringDate | undefined>(() => {
     const { interval, firstDay, lastDay } = this.choices();
     return interval && firstDay && lastDay ? { recurringAppointmentVO: this.rule(), startTime: firstDay } : undefined;
@@ -104,7 +104,7 @@ export class RecurringAppointmentPage {
   protected readonly usDate = usDate;
   private readonly once = singly();
 
-  /** A series that is changed stays within its days. */
+  /** Changes the frequency. A stored series stays within its first and last day. */
   protected repeat(frequency: string): void {
     const rule = this.recurringAppointmentVO();
     const [firstDay, lastDay] = rule ? [this.startTime(), rule.untilStr] : [this.today(), this.today()];
@@ -115,7 +115,7 @@ export class RecurringAppointmentPage {
     this.choices.update((chosen) => ({ ...chosen, ...choices }));
   }
 
-  /** On other days, the series also begins and ends on others. */
+  /** The first and last day may not fit the new weekdays or date, so the user has to pick them again. */
   protected move(choices: Partial<RepeatChoices>): void {
     this.choose({ ...choices, firstDay: '', lastDay: '' });
   }

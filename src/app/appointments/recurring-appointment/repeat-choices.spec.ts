@@ -8,12 +8,12 @@ describe('The choices for a series', () => {
   it.each([
     ['DAILY', tuesday, {}],
     ['WEEKDAYSONLY', tuesday, { byDay: everyWorkday }],
-    // No such series can begin on a weekend.
+    // A series on weekdays cannot start on a weekend.
     ['WEEKDAYSONLY', saturday, { byDay: everyWorkday, untilStr: '' }],
     ['WEEKLY', saturday, { byDay: 'Saturday' }],
     ['MONTHLY', tuesday, { byMonthDayStr: '4' }],
     ['YEARLY', tuesday, {}],
-  ] as const)('begin %s on %s', (frequency, today, expected) => {
+  ] as const)('for %s default to the weekday and date of %s', (frequency, today, expected) => {
     const choices = freshChoices(frequency, today);
     const empty = { intervalStr: '', byMonthDayStr: '', byDay: '', byDayNumberStr: '' };
     expect(ruleOf(choices)).toEqual({ freqStr: frequency, untilStr: today, ...empty, ...expected });
@@ -25,7 +25,7 @@ describe('The choices for a series', () => {
     ['WEEKLY', saturday, '2025-03-16', '2025-03-01 to 2025-03-15'],
     ['MONTHLY', tuesday, '2025-06-03', '2025-03-04 to 2025-05-04'],
     ['WEEKDAYSONLY', saturday, '2025-03-02', ' to '],
-  ] as const)('of another frequency, %s, stay from %s to %s', (frequency, from, until, expected) => {
+  ] as const)('for %s stay within the days from %s to %s', (frequency, from, until, expected) => {
     const { firstDay, lastDay } = freshChoices(frequency, from, until);
     expect(`${firstDay} to ${lastDay}`).toBe(expected);
   });
@@ -34,9 +34,9 @@ describe('The choices for a series', () => {
     ['2025-03-01', 'FIRST'],
     ['2025-03-02', 'SECOND'],
     ['2025-03-29', 'LAST'],
-    // The sixth week that March touches.
+    // This is in the sixth calendar week of March.
     ['2025-03-31', 'LAST'],
-  ])('take %s as in the week %s of its month', (today, week) => {
+  ])('place %s in the %s week of its month', (today, week) => {
     expect(freshChoices('MONTHLY', today).week).toBe(week);
   });
 
@@ -44,12 +44,12 @@ describe('The choices for a series', () => {
     { freqStr: 'MONTHLY', byDay: 'Tuesday', byDayNumberStr: 'SECOND', byMonthDayStr: '' },
     { freqStr: 'MONTHLY', byDay: '', byDayNumberStr: '', byMonthDayStr: '15' },
     { freqStr: 'WEEKLY', byDay: 'Monday,Thursday', byDayNumberStr: '', byMonthDayStr: '' },
-  ] as const)('leave a rule as it was: %o', (stored) => {
+  ] as const)('keep a stored rule as it is: %o', (stored) => {
     const rule = { ...stored, intervalStr: '2', untilStr: '2025-06-30' };
     expect(ruleOf(choicesOf(rule, tuesday, saturday))).toEqual(rule);
   });
 
-  it('never end before they start', () => {
+  it('never let a series end before it starts', () => {
     const empty: RepeatChoices = { ...freshChoices('DAILY', tuesday), firstDay: '', lastDay: '' };
     const one = withDay(empty, 'firstDay', '2025-03-10');
     expect(one.lastDay).toBe('2025-03-10');
@@ -57,7 +57,7 @@ describe('The choices for a series', () => {
     expect(withDay(one, 'firstDay', '2025-03-12').lastDay).toBe('2025-03-12');
   });
 
-  it('offer the days of the rule, the last from the first on', () => {
+  it('offer only days that fit the rule, and last days after the first day', () => {
     const weekly = { ...freshChoices('WEEKLY', tuesday), firstDay: '2025-03-11' };
     const { min, max, isOffered } = daysFor('lastDay', weekly, tuesday);
     expect([min, max, isOffered(tuesday), isOffered(saturday)]).toEqual(['2025-03-11', '2026-03-04', true, false]);

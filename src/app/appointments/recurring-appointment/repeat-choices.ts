@@ -16,12 +16,12 @@ import {
   workdays,
 } from '../recurrence';
 
-/** What the editor's fields hold, those of the other frequencies included. Days are empty until they are picked. */
+/** The values of all fields, including those for other frequencies. Days are empty until the user picks them. */
 export interface RepeatChoices {
   frequency: Frequency;
   /** Empty until the user has chosen it. */
   interval: string;
-  /** The ticked ones. */
+  /** The ticked weekdays. */
   days: readonly string[];
   monthlyBy: 'weekday' | 'day';
   week: WeekOfMonth;
@@ -32,8 +32,8 @@ export interface RepeatChoices {
 }
 
 /**
- * What a frequency begins with: the weekday and the day of the month of the first day, and from there to the last day
- * all that it allows. A new series has today for both.
+ * The defaults for a frequency: the weekday and date of `firstDay`, and the first and last day between `firstDay` and
+ * `lastDay` on which the series can occur.
  */
 export function freshChoices(frequency: Frequency, firstDay: string, lastDay = firstDay): RepeatChoices {
   const date = parseISO(firstDay);
@@ -81,19 +81,18 @@ export function ruleOf(choices: RepeatChoices): RecurringAppointmentVO {
     intervalStr: interval,
     untilStr: lastDay,
     byMonthDayStr: frequency === 'MONTHLY' && !isOnWeekday ? dayOfMonth : '',
-    // In the order of the week, whatever the order of the taps.
+    // In the order of the week, not in the order in which the user ticked them.
     byDay: isWeekly ? weekdays.filter((day) => days.includes(day)).join(',') : isOnWeekday ? weekday : '',
     byDayNumberStr: isOnWeekday ? week : '',
   };
 }
 
-/** A series does not end before it starts. */
+/** If the last day would be before the first, it becomes the first day. */
 export function withDay(choices: RepeatChoices, edge: 'firstDay' | 'lastDay', day: string): RepeatChoices {
   const picked: RepeatChoices = { ...choices, [edge]: day };
   return picked.lastDay < picked.firstDay ? { ...picked, lastDay: picked.firstDay } : picked;
 }
 
-/** The days that the calendar offers. */
 export function daysFor(edge: 'firstDay' | 'lastDay', choices: RepeatChoices, today: string) {
   const { frequency, firstDay } = choices;
   const rule = ruleOf(choices);

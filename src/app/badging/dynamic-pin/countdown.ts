@@ -1,7 +1,7 @@
-/** A PIN opens doors for an hour. */
+/** A PIN is valid for an hour. */
 export const PIN_SECONDS = 3600;
 
-/** What is left of a PIN's life, in words and as the part of the hour that is over. */
+/** Returns a PIN's remaining time as a text, and the part of the hour that has passed, from 0 to 1. */
 export function countdown(secondsRemaining: number) {
   const minutes = Math.floor((secondsRemaining % PIN_SECONDS) / 60);
   return {

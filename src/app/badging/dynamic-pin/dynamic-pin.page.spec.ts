@@ -49,10 +49,13 @@ describe('the PIN page', () => {
     });
   });
 
-  /** A PIN that was issued so many seconds ago. */
+  /** Opens the page for a PIN that was issued `age` seconds ago. */
   async function open(age: number, row: Partial<PlannedVisitRecord> = {}) {
     const visit = {
-      ...{ dateOfVisit: '2024-03-05', timeOfVisit: '14:07', badgingType: 'pin', generatedPin: '0482' },
+      dateOfVisit: '2024-03-05',
+      timeOfVisit: '14:07',
+      badgingType: 'pin',
+      generatedPin: '0482',
       badgeGeneratedOn: deviceStamp(new Date(Date.now() - age * 1000)),
       ...row,
     } as PlannedVisitRecord;
@@ -63,7 +66,7 @@ describe('the PIN page', () => {
     return fixture;
   }
 
-  it('counts down by the clock, and ends the PIN with a second to spare', async () => {
+  it('counts down by the clock, and expires the PIN one second early', async () => {
     const fixture = await open(3000);
     const time = () => {
       fixture.detectChanges();
@@ -72,7 +75,7 @@ describe('the PIN page', () => {
     expect(time()).toBe('10m 0s');
     await vi.advanceTimersByTimeAsync(5000);
     expect(time()).toBe('09m 55s');
-    // The phone has slept.
+    // The phone was asleep meanwhile.
     vi.setSystemTime(new Date(2024, 2, 5, 14, 9, 57));
     await vi.advanceTimersByTimeAsync(1000);
     expect([time(), steps]).toEqual(['00m 2s', []]);
@@ -82,7 +85,7 @@ describe('the PIN page', () => {
     expect(steps).toHaveLength(2);
   });
 
-  it('ends a PIN of an hour ago at once, and one whose page was closed in its time', async () => {
+  it('expires a PIN that is an hour old at once, and one whose page has closed on time', async () => {
     await open(3600);
     expect(steps).toEqual(['expire', 'close']);
     (await open(3590)).destroy();
@@ -91,21 +94,21 @@ describe('the PIN page', () => {
   });
 
   it.each<[string, Partial<PlannedVisitRecord>, string[]]>([
-    ['there is none', {}, []],
-    ['it sends the user on to the badge', { checkpointStatus: 1, badgingType: 'badge' }, []],
-    ['it lets the user print', { checkpointStatus: 1 }, ['check']],
-  ])('asks about the checkpoint by itself where %s', async (_, row, expected) => {
+    ['no checkpoint', {}, []],
+    ['a checkpoint before a digital badge', { checkpointStatus: 1, badgingType: 'badge' }, []],
+    ['a checkpoint before a printed badge', { checkpointStatus: 1 }, ['check']],
+  ])('checks the status by itself only where it decides on a printed badge: %s', async (_, row, expected) => {
     await open(0, row);
     expect(steps).toEqual(expected);
   });
 
-  it('closes before it tells that the user was turned away', async () => {
+  it('closes before it shows why the checkpoint turned the user away', async () => {
     reason = 'Badging access is denied';
     await open(0, { checkpointStatus: 1 });
     expect(steps).toEqual(['check', 'close', reason]);
   });
 
-  it('turns its icon until the check is over, however often the user asks', async () => {
+  it('spins its refresh icon until the check ends', async () => {
     const endless = new Promise<undefined>(() => undefined);
     vi.spyOn(TestBed.inject(CheckpointPin), 'verifyCheckpointStatusByOTP').mockReturnValue(endless);
     const fixture = await open(0, { checkpointStatus: 1 });
@@ -116,7 +119,7 @@ describe('the PIN page', () => {
     expect(button.querySelector('.start_rotate')).toBeTruthy();
   });
 
-  it('lets the user ask while its own check is still out, and tells once that they were turned away', async () => {
+  it('lets the user refresh during its own check, and shows a denial only once', async () => {
     reason = 'Badging access is denied';
     const late = wait(15_000).then(() => reason);
     vi.spyOn(TestBed.inject(CheckpointPin), 'verifyCheckpointStatusByOTP').mockReturnValueOnce(late);
@@ -126,7 +129,7 @@ describe('the PIN page', () => {
     expect(steps).toEqual(['check', 'close', reason]);
   });
 
-  it('makes way for a page that a notification opens', async () => {
+  it('closes when a notification opens another page', async () => {
     const fixture = await open(0);
     url.set('/create-visit');
     fixture.detectChanges();

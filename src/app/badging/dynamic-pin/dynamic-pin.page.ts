@@ -21,7 +21,7 @@ import { TodayBadgeEntry } from '../today-card';
 import { issuedAt } from '../visit-time';
 import { countdown, PIN_SECONDS } from './countdown';
 
-/** What a representative holds up at the door: the PIN of a visit and its QR code, for as long as they are worth something. */
+/** A modal with the PIN of a visit and its QR code, which a representative shows at the door until the PIN expires. */
 @Component({
   selector: 'app-dynamic-pin',
   imports: [
@@ -46,7 +46,7 @@ export class DynamicPinPage implements OnInit {
   readonly selectedAccount = input.required<TodayBadgeEntry>();
 
   protected readonly visit = computed(() => this.selectedAccount().dbObject);
-  /** The badge follows when the checkpoint has let the user through. */
+  /** Whether the user gets a digital badge after passing the checkpoint. */
   protected readonly showDigitalBadge = computed(() => !this.selectedAccount().dynamicPin);
   protected readonly checkpointStatus = computed(() => this.visit().checkpointStatus === 1);
   protected readonly canRefresh = computed(() => this.checkpointStatus() && !this.showDigitalBadge());
@@ -70,7 +70,7 @@ export class DynamicPinPage implements OnInit {
   }
 
   protected dismissDynamicPinModal(): void {
-    // Not whatever modal is on top: that may be a message.
+    // This closes the PIN and not the topmost modal, which may be a message.
     void this.dialog.dismiss();
   }
 
@@ -86,8 +86,8 @@ export class DynamicPinPage implements OnInit {
   }
 
   /**
-   * Closes the page where the hospital's staff have turned the user away. The page's own check and one that the user has
-   * asked for may both find that out.
+   * Closes the page if hospital staff have turned the user away. The page's own check and the user's may run at the
+   * same time, but the reason is shown only once.
    */
   private async verifyCheckpointStatus(isAskedFor: boolean): Promise<void> {
     const reason = await this.checkpoint.verifyCheckpointStatusByOTP(this.visit(), isAskedFor);
@@ -97,7 +97,7 @@ export class DynamicPinPage implements OnInit {
     void this.common.badgeDeniedAlert(reason);
   }
 
-  /** Goes by the clock: the app may have slept. It also ends a PIN whose page was closed before. */
+  /** Reads the clock each time, as the app may have been asleep. Goes on after the page closes, to expire the PIN. */
   private timerTick(): void {
     const secondsRemaining = Math.floor((issuedAt(this.visit()) - Date.now()) / 1000) + PIN_SECONDS;
     this.secondsRemaining.set(Math.max(0, secondsRemaining));

@@ -6,7 +6,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
 
-/** Where the address of the PIN page leads: a PIN only opens from its visit. */
+/** The page at the address of the PIN page. It has no PIN, because a PIN can only be opened from its visit. */
 @Component({
   selector: 'app-no-pin',
   imports: [BackToolbarComponent, EmptyStateComponent, IonContent, L10nPipe],

@@ -7,7 +7,7 @@ describe('an answer of the badging service', () => {
     return readBadgeAnswer(record['answer'], 'badge');
   };
 
-  it('says the same in XML, where "false" is a text and one statement is no list', () => {
+  it('is read from XML, where "false" is a text and a single statement is not a list', () => {
     const statement = '<CUSTOMER><id>Q1</id></CUSTOMER>';
     const answer = fromXml(
       `<checkpointStatus>false</checkpointStatus><qrCodeSize>200</qrCodeSize><questionDetails>${statement}</questionDetails>`,
@@ -20,7 +20,7 @@ describe('an answer of the badging service', () => {
   });
 
   it.each(['', 'Service unavailable', null, { questionDetails: { CUSTOMER: [], LOCATION: null } }])(
-    'may hold nothing: %j',
+    'may be empty: %j',
     (nothing) => {
       expect(readBadgeAnswer(nothing, 'pin').questionDetails).toBeUndefined();
     },
@@ -31,7 +31,7 @@ describe('an answer of the badging service', () => {
     '<![CDATA[JVBE\r\nRi0x]]>',
     '&lt;![CDATA[JVBERi0x]]&gt;',
     '<![CDATA[&lt;![CDATA[JVBERi0x]]&gt;]]>',
-  ])('holds the badge itself, wrapped as %j', (content) => {
+  ])('contains the badge, wrapped as %j', (content) => {
     expect(badgeContent({ ExportContent: { content } })).toBe('JVBERi0x');
   });
 
@@ -56,7 +56,7 @@ describe('an answer of the badging service', () => {
       { badgeNumber: 'B1', printDigitally: 'Yes' },
       { ...badge, generatedBadgeSrcPath: '/Documents/2024-03-05/B1.pdf' },
     ],
-  ])('leaves in the row of the visit %s', (_, answer, fields) => {
+  ])('is stored in the row of the visit: %s', (_, answer, fields) => {
     expect(issuedFields(answer, now, '/Documents/')).toMatchObject({
       badgeGeneratedOn: '2024/03/05 23:59:07',
       pinExpired: '',

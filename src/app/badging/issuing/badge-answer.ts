@@ -2,17 +2,17 @@ import { deviceStamp, isoDay } from '../../core/time/date-formats';
 import { base64Content } from '../../documents/base64-content';
 import { PlannedVisitRecord } from '../stored/tables';
 
-/** One of the statements that a facility wants declared before it lets somebody in. */
+/** A statement that visitors have to declare before a facility lets them in. */
 export interface DeclarationStatement {
   id: string;
   question: string;
-  /** The level it belongs to. */
+  /** The level that the statement belongs to. */
   entityType: string;
   entityOid?: string;
   client?: string;
 }
 
-/** What the badging service answers: statements to declare, a PIN, or a badge. */
+/** The answer of the badging service: statements to declare, a PIN, or a badge. */
 export interface DigitalBadgeResponse {
   /** The badge as a PDF in base64, which may be wrapped in CDATA markers and broken into lines. */
   ExportContent?: { content?: string };
@@ -20,23 +20,23 @@ export interface DigitalBadgeResponse {
   badgeNumber?: string;
   OTP?: string | number;
   otp?: string | number;
-  /** The PIN is looked at by the hospital's staff before there is a badge. */
+  /** Whether hospital staff check the PIN before the user gets a badge. */
   checkpointStatus?: boolean;
   /** A JPEG in base64. */
   qrCode?: string;
   qrCodeSize?: number;
-  /** What was asked for: a badge, or a PIN to print one with. */
+  /** "Yes" if the app asked for a badge, "No" if it asked for a PIN to print one with. */
   printDigitally?: 'Yes' | 'No';
-  /** By section. */
+  /** The statements, by section. */
   questionDetails?: Record<string, DeclarationStatement[]>;
   digitalBadgeDetailId?: string;
-  /** Parts between "#:#": the second is "true" when the user is to be shown the third. */
+  /** Three parts, separated by "#:#". If the second is "true", the user must see the third. */
   Message?: string;
 }
 
 /**
- * The answer as it came, which may be from XML: there every value is a text, and a list of one is none. In JSON what is
- * missing may be null.
+ * Reads an answer in XML or JSON. From XML, every value is a text, and a list with one entry is just that entry. In
+ * JSON, missing values may be null.
  */
 export function readBadgeAnswer(received: unknown, isFrom: 'badge' | 'pin'): DigitalBadgeResponse {
   const members = received && typeof received === 'object' ? Object.entries(received) : [];
@@ -55,13 +55,12 @@ export function readBadgeAnswer(received: unknown, isFrom: 'badge' | 'pin'): Dig
 
 export const pinOf = ({ OTP, otp }: DigitalBadgeResponse): string => String(OTP || otp || '');
 
-/** The bare base64 of the badge's PDF; empty without one. */
+/** Returns the badge's PDF in plain base64, or '' if there is no badge. */
 export const badgeContent = ({ ExportContent }: DigitalBadgeResponse): string => base64Content(ExportContent?.content);
 
-/** What a PIN or badge changes in its visit's row. The directory is the one that badges are kept in. */
+/** Returns the changes to a visit's row when its PIN or badge is issued. Badges are stored in `directory`. */
 export function issuedFields(answer: DigitalBadgeResponse, now: Date, directory: string): Partial<PlannedVisitRecord> {
   const { checkpointStatus, printDigitally, qrCodeSize } = answer;
-  // JSON brings null for what there is none of.
   const badgeNumber = answer.badgeNumber ?? '';
   const generatedPin = pinOf(answer);
   const badgeDir = isoDay(now);
@@ -73,7 +72,7 @@ export function issuedFields(answer: DigitalBadgeResponse, now: Date, directory:
     pinExpired: '',
     badgeFailedMessage: '',
     generatedPin,
-    // At a checkpoint the PIN comes before the badge.
+    // At a checkpoint, the user gets a PIN first, and the badge later.
     badgingType: !generatedPin || (checkpointStatus && printDigitally === 'Yes') ? 'badge' : 'pin',
     badgeStatus: generatedPin ? 2 : 1,
     ...(generatedPin

@@ -18,7 +18,7 @@ describe('the request for a PIN or badge', () => {
     isInsideFence: true,
   };
 
-  it('asks for the statements first, and then goes with their answers', () => {
+  it('asks for the statements first, and then includes the answers', () => {
     const answers = [{ id: 'Q1', question: 'Well?', answer: 'yes', hierarchy: 'CUSTOMER' }] as const;
     expect(digitalPrintBadgeRequest(request, 'REP1001')).toMatchObject({
       userOid: 'REP1001',
@@ -42,7 +42,7 @@ describe('the request for a PIN or badge', () => {
     ['2024-03-05T20:06:59Z', '2024/03/05 14:07:00'],
     ['2024-03-05T20:07:00Z', '2024/03/05 14:09:00'],
     ['2024-03-06T05:58:30Z', '2024/03/06 00:00:30'],
-  ])('at %s is for a visit that is still to come, at %s there', (now, visitTime) => {
+  ])('sent at %s has the time %s, which is never in the past', (now, visitTime) => {
     vi.useFakeTimers({ now: Date.parse(now) });
     expect(digitalPrintBadgeRequest(request, 'REP1001')).toMatchObject({ visitTime, timeZone: 'America/Chicago' });
   });

@@ -4,12 +4,12 @@ import { CheckedRegistration } from '../registration-check/registration';
 import { PlannedVisitRecord, shown } from '../stored/tables';
 import { getFormattedDateAndTimeForStatusCheck, getLocalDateTime, soonAt, VisitTime } from '../visit-time';
 
-/** A visit as the badging service wants to know it. Texts are as the user wrote them. */
+/** The details of a visit that the badging service needs. Texts are as the user wrote them. */
 export interface BadgeRequestForm extends VisitTime, Partial<CheckedRegistration> {
   visitingContact: string;
   visitingContactTitle?: string | null;
   purpose: string;
-  /** Their oids. */
+  /** `department` and `location` are oids. */
   department: string;
   location: string;
 }
@@ -18,11 +18,11 @@ export interface BadgeRequest {
   formValue: BadgeRequestForm;
   customerOid: string;
   isFrom: 'badge' | 'pin';
-  /** The phone is at the facility. */
+  /** Whether the phone is at the facility. */
   isInsideFence: boolean;
 }
 
-/** What the user has declared of one statement. */
+/** The user's answer to one statement. */
 export interface DeclarationAnswer {
   id: string;
   question: string;
@@ -31,13 +31,13 @@ export interface DeclarationAnswer {
   hierarchy: string;
 }
 
-/** The user's declarations, and the id under which the service waits for them. */
+/** The user's answers, with the id that the service has sent along with its statements. */
 export interface Declarations {
   digitalBadgeDetailId: string;
   answers: readonly DeclarationAnswer[];
 }
 
-/** The form of a stored visit. */
+/** Returns the details of a stored visit. */
 export function visitForm(visit: PlannedVisitRecord): BadgeRequestForm {
   return {
     dateOfVisit: visit.dateOfVisit,
@@ -51,7 +51,7 @@ export function visitForm(visit: PlannedVisitRecord): BadgeRequestForm {
   };
 }
 
-/** Without declarations the service is asked to send its statements first. */
+/** Without declarations, the request asks the service for its statements first. */
 export function digitalPrintBadgeRequest(
   { formValue, customerOid, isFrom, isInsideFence }: BadgeRequest,
   userOid: string | undefined,
@@ -84,13 +84,13 @@ export function digitalPrintBadgeRequest(
   };
 }
 
-/** A visit whose time has come is sent as one that is just about to be. */
+/** Returns the planned time, or two minutes from now if that has passed. */
 function visitTime(visit: VisitTime): string {
   const planned = getFormattedDateAndTimeForStatusCheck(visit);
   return planned > deviceStamp(getLocalDateTime(visit.timezone)) ? planned : deviceStamp(soonAt(visit.timezone));
 }
 
-/** Declarations as analytics hears of them. */
+/** Returns declarations as parameters for analytics. */
 export function declarationParameters({ answers, digitalBadgeDetailId }: Partial<Declarations> = {}): object {
   const parameters = answers?.map(({ id, answer, hierarchy }, index) => [`answer_${index}`, { id, answer, hierarchy }]);
   return { digitalBadgeDetailId, ...(Object.fromEntries(parameters ?? []) as object) };

@@ -72,14 +72,14 @@ describe('BadgeIssuer', () => {
   it.each([
     [true, 'inside'],
     [false, 'outside'],
-  ])('keeps a PIN and shows it, at the facility: %s', async (here, where) => {
+  ])('stores and shows a PIN, at the facility: %s', async (here, where) => {
     isHere = here;
     expect(await issue('pin', { otp: '482913' })).toEqual([`ask for a pin, ${where}`, 'show 482913', accounts]);
     expect(await row()).toMatchObject({ generatedPin: '482913', timeOfVisit: '23:50', badgeStatus: 2 });
     expect((await sql.getTableData('geo_location'))[0]).toMatchObject({ geoLocationStatus: 1 });
   });
 
-  it('keeps the PDF of a badge and shows it', async () => {
+  it('stores and shows the PDF of a badge', async () => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 5, 14) });
     const badge = { ExportContent: { content: '<![CDATA[JVBE]]>' }, ContentType: 'application/pdf', badgeNumber: 'B1' };
     expect(await issue('badge', badge)).toEqual([
@@ -90,7 +90,7 @@ describe('BadgeIssuer', () => {
     ]);
   });
 
-  it('stays where a notification has led the user from their PIN', async () => {
+  it('does not open the accounts if a notification has led the user elsewhere', async () => {
     vi.spyOn(TestBed.inject(BadgeViewer), 'showIssued').mockImplementation(() =>
       Promise.resolve(url.set('/create-visit')),
     );
@@ -102,28 +102,28 @@ describe('BadgeIssuer', () => {
     expect(await issue('badge', {})).toEqual(['wait for it']);
   });
 
-  it("moves a late visit to two minutes from now on the facility's clock, over midnight too", async () => {
+  it("moves a late visit to two minutes from now in the facility's time zone, even past midnight", async () => {
     vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2024-03-06T05:59:00Z') });
     await issue('pin', { otp: '482913' }, true);
     const moved = { dateOfVisit: '2024-03-06', timeOfVisit: '00:01', dateOfVisitTimeStamp: Date.parse('2024-03-06') };
     expect(await row()).toMatchObject(moved);
   });
 
-  it('shows a PIN also when the phone cannot keep it', async () => {
+  it('shows a PIN even if the phone cannot store it', async () => {
     const log = vi.spyOn(console, 'error').mockReturnValue();
     vi.spyOn(TestBed.inject(StoredVisits), 'keepIssued').mockRejectedValue(new Error('Full'));
     expect(await issue('pin', { otp: '482913' })).toContain('show 482913');
     expect(log).toHaveBeenCalledOnce();
   });
 
-  it('leaves the visit as it is when the phone cannot write its badge', async () => {
+  it('does not change the visit if the phone cannot store its badge', async () => {
     const before = await row();
     const badge = { ExportContent: { content: 'JVBE' }, badgeNumber: 'full' };
     expect(await issue('badge', badge)).toEqual(['ask for a badge, inside', accounts]);
     expect(await row()).toEqual(before);
   });
 
-  it("gives nobody a PIN for another's visit", async () => {
+  it("issues no PIN for another user's visit", async () => {
     meanwhile = () => profiles.endSession();
     expect(await issue('pin', { otp: '482913' })).toEqual(['ask for a pin, inside']);
     profiles.setLoginUserProfile({ userId: 'robin', oid: 'REP1002' });

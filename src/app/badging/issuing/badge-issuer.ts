@@ -17,22 +17,22 @@ import { BadgeRequests } from './badge-requests';
 import { BadgeViewer } from './badge-viewer';
 import { DigitalBadgingProvider } from './digital-badging-provider';
 
-/** Who asks, as analytics calls it. */
+/** The part of the app that asks, by its name in analytics. */
 type Asker = 'Notification' | 'Accounts' | 'Plan_a_Visit';
 
 interface IssueOptions {
   kind: 'badge' | 'pin';
-  /** The visit's time has passed: it is moved to the present. */
+  /** Whether to move the visit to two minutes from now, because its time has passed. */
   isMoved?: boolean;
   asker: Asker;
 }
 
 interface KeepOptions extends Omit<IssueOptions, 'kind'> {
-  /** The phone was at the facility when it asked. Without it the visit's fence goes by what it saw last. */
+  /** Whether the phone was at the facility when it asked. If undefined, the visit's fence keeps its last state. */
   isInsideFence?: boolean;
 }
 
-/** Gets stored visits their PIN or badge. */
+/** Requests PINs and badges for stored visits. */
 @Service()
 export class BadgeIssuer {
   private readonly requests = inject(BadgeRequests);
@@ -48,8 +48,9 @@ export class BadgeIssuer {
   private readonly analytics = inject(AnalyticsService);
 
   /**
-   * Asks for a visit's PIN or badge, keeps it, shows it, and goes back to the accounts. A badge is issued only at the
-   * facility: elsewhere the user is told so. Somebody else's visit, which a notification may still name, gets nothing.
+   * Requests a visit's PIN or badge, stores it, shows it, and goes back to the accounts. A badge is issued only at the
+   * facility; elsewhere, the user is told so. Does nothing for another user's visit, which an old notification may
+   * name.
    */
   async issue(visit: LocatedVisit, { kind, isMoved = false, asker }: IssueOptions): Promise<void> {
     const { _id, userOid, customerOid, locationName } = visit;
@@ -65,17 +66,17 @@ export class BadgeIssuer {
     const result = await this.requests.getDigitalPrintBadgeService(request);
     if (!result || !isOwn()) return;
     if ('refusal' in result) {
-      // The user has read it, and is on the way to the accounts.
+      // The user has read the refusal, and is already on the way to the accounts.
       await this.dao.updatePlanAVisitBadgeStatus(_id, result.refusal);
       return;
     }
     const isHere = this.arrivals.stay();
     await this.keepAndShow(visit, result.answer, { isMoved, isInsideFence, asker });
-    // A notification may have led elsewhere meanwhile.
+    // A notification may have opened another page meanwhile.
     if (isHere()) await this.accounts.reloadOrOpen('/supplier-menu/accounts');
   }
 
-  /** Keeps what the service has issued and shows it. Resolves with false when the user was told why that fails. */
+  /** Stores and shows a PIN or badge. Resolves with false if a badge can't be stored and the user has been told. */
   async keepAndShow(visit: LocatedVisit, answer: DigitalBadgeResponse, options: KeepOptions): Promise<boolean> {
     const { isMoved, isInsideFence, asker } = options;
     const fields = await this.handleIssuedAnswer(answer, asker);
@@ -85,14 +86,14 @@ export class BadgeIssuer {
     try {
       await this.visits.keepIssued(visit, changes, isInsideFence);
     } catch (error) {
-      // Whoever stands at the door gets in all the same.
+      // Show it anyway: the user may be standing at the door.
       console.error('Could not store a PIN or badge', error);
     }
     await this.viewer.showIssued(todayCard({ ...visit, ...changes }));
     return true;
   }
 
-  /** Keeps the PDF of a badge. Resolves with what changes in the visit's row; nothing when the user was told of a failure. */
+  /** Stores a badge's PDF. Resolves with the changes to the visit's row, or undefined if it can't be stored. */
   async handleIssuedAnswer(
     answer: DigitalBadgeResponse,
     asker: Asker,

@@ -48,7 +48,7 @@ describe('BadgeRequests', () => {
   const statements = answered({ digitalBadgeDetailId: 'X', questionDetails: { CUSTOMER: [{ id: 'Q1' }] } });
   const declarations = (page: number) => vi.waitFor(() => open.mock.calls[page]?.[1] ?? expect.fail('No page opened'));
 
-  it('gives each visit its own PIN, also when the later request is answered first and declarations come between', async () => {
+  it('gives each visit its own PIN, even if another one is issued during its declarations', async () => {
     const first = ask('C1');
     (await next()).answer(statements);
     const page = await declarations(0);
@@ -65,7 +65,7 @@ describe('BadgeRequests', () => {
     expect(await first).toMatchObject({ answer: { otp: '1111', printDigitally: 'No' } });
   });
 
-  it('lets the user declare once more after a failure, and asks what else there is to declare', async () => {
+  it('lets the user declare again after a failure, and opens further statements', async () => {
     const result = ask('C1');
     (await next()).answer(statements);
     const page = await declarations(0);
@@ -79,7 +79,7 @@ describe('BadgeRequests', () => {
     expect(await result).toMatchObject({ answer: { otp: '1111' } });
   });
 
-  it('comes to nothing when the user declares nothing', async () => {
+  it('resolves with undefined if the user declares nothing', async () => {
     const result = ask('C1');
     (await next()).answer(statements);
     (await declarations(0)).leave();
@@ -87,9 +87,9 @@ describe('BadgeRequests', () => {
   });
 
   it.each<[string, CallResult<unknown>, unknown]>([
-    ['with the PIN that still comes', answered({ otp: '1111' }), { answer: { otp: '1111' } }],
-    ['without one', { end: 'reported' }, undefined],
-  ])('ends %s when the user leaves while their declarations are on the way', async (_, answer, end) => {
+    ['with the PIN that still arrives', answered({ otp: '1111' }), { answer: { otp: '1111' } }],
+    ['without a PIN', { end: 'reported' }, undefined],
+  ])('ends %s if the user leaves while their declarations are being sent', async (_, answer, end) => {
     const result = ask('C1');
     (await next()).answer(statements);
     const page = await declarations(0);
@@ -100,7 +100,7 @@ describe('BadgeRequests', () => {
     await (end ? expect(result).resolves.toMatchObject(end) : expect(result).resolves.toBeUndefined());
   });
 
-  it('goes on with further statements, which take the place of the first', async () => {
+  it('continues with further statements even after the first page has closed', async () => {
     const result = ask('C1');
     (await next()).answer(statements);
     const first = await declarations(0);
@@ -113,7 +113,7 @@ describe('BadgeRequests', () => {
     expect(await result).toMatchObject({ answer: { otp: '1111' } });
   });
 
-  it('ends when another move has cut off the one to the statements', async () => {
+  it('ends if the page with the statements cannot open', async () => {
     open.mockResolvedValueOnce(false);
     const result = ask('C1');
     (await next()).answer(statements);
@@ -125,7 +125,7 @@ describe('BadgeRequests', () => {
     ['VREP', 'x#:#false#:#Use the east entrance', []],
     ['VREP', null, []],
     ['BUYR', 'x#:#true#:#Use the east entrance', []],
-  ] as const)('shows a %s a message before the PIN, if it says so: %s', async (actorType, Message, messages) => {
+  ] as const)('shows a %s a message only if it is marked for that: %s', async (actorType, Message, messages) => {
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', actorType });
     const result = ask('C1');
     (await next()).answer(answered({ otp: '1111', Message }));
@@ -136,7 +136,7 @@ describe('BadgeRequests', () => {
   it.each<[string, CallResult<unknown>, unknown, string[]]>([
     ['a refusal, which the user has read', { end: 'refused', failure: 'Denied' }, { refusal: 'Denied' }, []],
     [
-      'an error, of which only the service has told',
+      'an error that the user has not seen yet',
       { end: 'refused', failure: { errorCode: '1', longMessage: 'No badge today', shortMessage: '' } },
       undefined,
       ['No badge today'],
@@ -150,7 +150,7 @@ describe('BadgeRequests', () => {
     expect(told).toEqual(messages);
   });
 
-  it('asks for nothing while the company may not visit', async () => {
+  it('sends no request if the company may not visit', async () => {
     mayVisit = false;
     expect(await ask('C1')).toBeUndefined();
     expect(asked).toEqual([]);

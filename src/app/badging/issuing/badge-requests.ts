@@ -11,20 +11,20 @@ import { UserProfileRefreshService } from '../../session/user-profile-refresh.se
 import { badgeContent, DeclarationStatement, DigitalBadgeResponse, pinOf, readBadgeAnswer } from './badge-answer';
 import { BadgeRequest, declarationParameters, Declarations, digitalPrintBadgeRequest } from './badge-form';
 
-/** The PIN or badge, or why the user is not let in, which they have read. Nothing when it came to neither. */
+/** The PIN or badge, or the reason for a denial, which the user has read. Undefined if the request ended otherwise. */
 export type BadgeResult = { answer: DigitalBadgeResponse } | { refusal: string } | undefined;
 
-/** What the page with the statements gets. */
+/** The records for the page with the statements. */
 export interface DeclarationsArrival {
   declarationStatements: Record<string, DeclarationStatement[]>;
   digitalBadgeDetailId: string;
-  /** Asks for the badge again. After a failure the user can try once more. */
+  /** Sends the declarations and requests the PIN or badge again. After a failure, the user can try once more. */
   declare(declarations: Declarations): Promise<void>;
-  /** The user does not want to declare anything. */
+  /** Ends the request, because the user leaves the page. */
   leave(): void;
 }
 
-/** Asks the badging service for PINs and badges. */
+/** Requests PINs and badges from the badging service. */
 @Service()
 export class BadgeRequests {
   private readonly http = inject(HttpService);
@@ -35,7 +35,7 @@ export class BadgeRequests {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Asks for a PIN or badge. When the facility wants something declared first, the user does that on the way. */
+  /** Requests a PIN or badge. If the facility has statements to declare, the user does that first. */
   async getDigitalPrintBadgeService(request: BadgeRequest): Promise<BadgeResult> {
     const result = await this.requestBadge(request);
     if (!wantsDeclarations(result)) return result;
@@ -44,7 +44,7 @@ export class BadgeRequests {
     });
   }
 
-  /** Each request keeps its own way back, also while others are made. */
+  /** Opens the statements of one request. Its result goes to `end`, even if other requests run meanwhile. */
   private async openStatements(
     request: BadgeRequest,
     { questionDetails = {}, digitalBadgeDetailId = '' }: DigitalBadgeResponse,
@@ -64,7 +64,7 @@ export class BadgeRequests {
         isOver = declare(declarations);
         await isOver;
       },
-      // What was declared before may still bring the badge.
+      // Declarations that are already on the way may still bring the badge.
       leave: () => void isOver.catch(() => false).then((over) => over || end(undefined)),
     } satisfies DeclarationsArrival);
     if (!isOpen) end(undefined);
@@ -72,7 +72,7 @@ export class BadgeRequests {
 
   private async requestBadge(request: BadgeRequest, declarations?: Declarations): Promise<BadgeResult> {
     const { rtcTriggered, startedAt = Date.now() } = request.formValue;
-    // Under one loader, which the second request goes on with.
+    // The second request starts before this loader ends, so that the loader doesn't flicker.
     const sent = await this.ui.whileLoading(async () =>
       (await this.refresher.mayVisit()) ? { result: this.send(request, declarations) } : undefined,
     );
@@ -114,7 +114,7 @@ export class BadgeRequests {
       {
         ...badging,
         returnType: isBadge ? 'xml' : 'json',
-        // A PIN that does not come while the loader stays is lost, and the next tap counts. A badge is larger.
+        // Give up on a PIN when the loader disappears, so that the next tap counts. A badge may take longer.
         timeout: isBadge ? undefined : 30_000,
         appendRequestHeaders: { 'correlation-id': rtcCorrelationId },
       },
@@ -122,7 +122,7 @@ export class BadgeRequests {
     );
   }
 
-  /** Shows a representative what the service has to say before they go on. */
+  /** Shows the message in an answer, if it is meant for representatives to see. */
   async inAppMessageAlert({ Message = '' }: DigitalBadgeResponse): Promise<void> {
     const [, isToBeShown, text = ''] = Message.split('#:#');
     if (this.profiles.getLoginUserProfile().actorType !== 'VREP' || isToBeShown !== 'true') return;
@@ -138,7 +138,7 @@ export class BadgeRequests {
   }
 }
 
-/** Whether there are statements to declare before there is a PIN or badge. */
+/** Whether the user has to declare statements before the PIN or badge is issued. */
 const wantsDeclarations = (result: BadgeResult): result is { answer: DigitalBadgeResponse } =>
   !!result && 'answer' in result && !!result.answer.questionDetails;
 

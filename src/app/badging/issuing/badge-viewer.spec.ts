@@ -21,7 +21,7 @@ describe('BadgeViewer', () => {
     isHere = true;
     isLocationOn = true;
     const files = {
-      // An iPhone has moved its files since the badge was stored.
+      // The iPhone has moved the app's files since the badge was stored.
       badgePath: ({ badgeNumber }: PlannedVisitRecord) => Promise.resolve(`/moved/${badgeNumber}.pdf`),
       openFile: (path: string) => step(path),
     };
@@ -50,8 +50,13 @@ describe('BadgeViewer', () => {
 
   const card = (row: Partial<PlannedVisitRecord>) =>
     todayCard({
-      ...{ dateOfVisit: '2024-03-05', timeOfVisit: '14:07', generatedBadgeSrcPath: '/old/B1.pdf', badgeNumber: 'B1' },
-      ...{ locationName: 'North <b>Campus</b>', badgingType: 'badge', badgeStatus: 1 },
+      dateOfVisit: '2024-03-05',
+      timeOfVisit: '14:07',
+      generatedBadgeSrcPath: '/old/B1.pdf',
+      badgeNumber: 'B1',
+      locationName: 'North <b>Campus</b>',
+      badgingType: 'badge',
+      badgeStatus: 1,
       ...row,
     } as PlannedVisitRecord);
 
@@ -60,7 +65,7 @@ describe('BadgeViewer', () => {
     ['a badge behind a checkpoint', { checkpointStatus: 1 }, 'PIN page', true],
     ['a badge', {}, '/moved/B1.pdf', true],
     ['a denied visit', { badgingType: 'pin', badgeStatus: 0, badgeFailedMessage: 'Denied' }, 'Denied', false],
-  ])('shows of %s what there is', async (_, row, shown, isShown) => {
+  ])('opens the right page or message for %s', async (_, row, shown, isShown) => {
     expect(await TestBed.inject(BadgeViewer).viewDynamicPin(card(row))).toBe(isShown);
     expect(steps).toEqual([shown]);
   });
@@ -69,9 +74,9 @@ describe('BadgeViewer', () => {
     'Digital badges are accessible only while within proximity of the healthcare facility. You are still signed in as a visitor with North &#60;b&#62;Campus&#60;/b&#62;.';
   const off = 'Please enable location service in your device to proceed further';
   it.each([
-    ['far away', false, true, far],
+    ['far from the facility', false, true, far],
     ['without location services', true, false, off],
-  ])('answers to a badge %s', async (_, here, isOn, shown) => {
+  ])('explains why it does not show a badge %s', async (_, here, isOn, shown) => {
     isHere = here;
     isLocationOn = isOn;
     await TestBed.inject(BadgeViewer).viewDynamicPin(card({}));

@@ -15,7 +15,7 @@ import { TodayBadgeEntry } from '../today-card';
 
 const pinPage: LazyPage = () => import('../dynamic-pin/dynamic-pin.page').then((m) => m.DynamicPinPage);
 
-/** Shows the PINs and badges that are on the phone. It needs no signal. */
+/** Shows the PINs and badges that are stored on the phone, even without a signal. */
 @Service()
 export class BadgeViewer {
   private readonly dao = inject(BadgingDao);
@@ -29,8 +29,8 @@ export class BadgeViewer {
   private readonly analytics = inject(AnalyticsService);
 
   /**
-   * Shows the visit's PIN, or its badge as long as the user is near the facility. Resolves with whether it did, once
-   * the PIN page has closed or the badge is open.
+   * Shows the visit's PIN, or its badge if the user is near the facility. Resolves with whether it did, after the PIN
+   * page has closed or the badge has opened.
    */
   async viewDynamicPin(card: TodayBadgeEntry): Promise<boolean> {
     if (await this.tellDenied(card)) return false;
@@ -41,13 +41,13 @@ export class BadgeViewer {
     return true;
   }
 
-  /** Shows the PIN or badge wherever the user is. Resolves once the PIN page has closed or the badge is open. */
+  /** Shows the PIN or badge wherever the user is. Resolves after the PIN page has closed or the badge has opened. */
   async showIssued(card: TodayBadgeEntry): Promise<void> {
     if (hasPinPage(card)) await this.modals.open(pinPage, { selectedAccount: card });
     else await this.openBadge(card.dbObject);
   }
 
-  /** Whether the visit was denied, which the user then has read. */
+  /** If the visit was denied, tells the user why. Resolves with whether it was. */
   async tellDenied({ dbObject: { badgeStatus, badgeFailedMessage } }: TodayBadgeEntry): Promise<boolean> {
     if (badgeStatus !== 0) return false;
     await this.common.badgeDeniedAlert(badgeFailedMessage ?? '');
@@ -61,7 +61,7 @@ export class BadgeViewer {
     await this.ui.whileLoading(() => within(10_000, this.documents.openFile(path, 'application/pdf'), undefined));
   }
 
-  /** A badge is worth something only on the spot; the user is told. */
+  /** Whether the user is near the facility, as badges are only shown there. If not, tells the user. */
   private async isNear({ _id, location }: TodayBadgeEntry): Promise<boolean> {
     const [[visit], isLocated] = await this.ui.whileLoading(() =>
       Promise.all([this.dao.getPlanAVisitById(_id), this.fences.isLocationOn(), this.fences.whenLocated()]),
@@ -75,6 +75,6 @@ export class BadgeViewer {
   }
 }
 
-/** Also at a checkpoint, where the PIN comes before the badge. */
+/** At a checkpoint, a badge also has a PIN page, because the user gets a PIN first. */
 const hasPinPage = ({ dynamicPin, dbObject }: TodayBadgeEntry): boolean =>
   dynamicPin || dbObject.checkpointStatus === 1;

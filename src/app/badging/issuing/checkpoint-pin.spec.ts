@@ -42,7 +42,7 @@ describe('CheckpointPin', () => {
   it.each([
     ['Badging access is denied', 0],
     ['Nothing is denied', null],
-  ])('marks the visit where the staff have turned the user away: %s', async (failure, badgeStatus) => {
+  ])('marks the visit as denied only if the message says so: %s', async (failure, badgeStatus) => {
     answer = { end: 'refused', failure };
     const reason = await pin().verifyCheckpointStatusByOTP(visit, false);
     expect(reason).toBe(badgeStatus === 0 ? failure : undefined);
@@ -51,7 +51,7 @@ describe('CheckpointPin', () => {
     expect(asked).toEqual([['Verify_Checkpoint_Status', 'unseen', expect.objectContaining(request)]]);
   });
 
-  it('says nothing of a lost answer that nobody has asked for, and does not wait long for it', async () => {
+  it('hides errors and gives up early unless the user asked for the check', async () => {
     answer = { end: 'reported' };
     await pin().verifyCheckpointStatusByOTP(visit, false);
     expect(sent).toMatchObject({ quiet: true, timeout: 15_000 });
@@ -59,11 +59,11 @@ describe('CheckpointPin', () => {
     expect(sent.quiet).toBeFalsy();
   });
 
-  it('fetches the badge, which then is one like any other', async () => {
+  it('fetches the badge, and stores it like any other', async () => {
     const passed = { OTP: '0482', checkpointStatus: 'true', qrCode: 'QR' };
     answer = { end: 'answered', value: { ExportContent: { content: 'JVBE' }, badgeNumber: 'B1', ...passed } };
     expect(await pin().obtainBadge(visit)).toBe(true);
-    // Whether the user is inside the fence knows: the phone itself may have no position yet.
+    // `isInsideFence` is undefined, so that the fence keeps its state: the phone may have no position yet.
     const badge = { badgeNumber: 'B1', checkpointStatus: false, qrCode: '', isInsideFence: undefined };
     expect(kept).toMatchObject([badge]);
     expect(pinOf(kept[0]!)).toBe('');
@@ -74,7 +74,7 @@ describe('CheckpointPin', () => {
     [{ end: 'refused', failure: { errorCode: '1', longMessage: 'Later', shortMessage: '' } }, false],
     [{ end: 'answered', value: { OTP: '0482' } }, false],
     [{ end: 'reported' }, false],
-  ])('is over without a badge after %j: %s', async (end, isOver) => {
+  ])('shows no badge after %j, and is done with the PIN: %s', async (end, isOver) => {
     answer = end;
     expect(await pin().obtainBadge(visit)).toBe(isOver);
     expect(kept).toEqual([]);

@@ -13,7 +13,7 @@ import { BadgeRequests } from './badge-requests';
 
 const { GET_COMPLIANCE_DIGITAL_PRINT_BADGE: badging } = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG;
 
-/** For facilities whose staff look at a visitor's PIN before there is a badge: finds out what came of that. */
+/** For facilities whose staff check a visitor's PIN at a checkpoint: asks for the result, and fetches the badge. */
 @Service()
 export class CheckpointPin {
   private readonly http = inject(HttpService);
@@ -24,25 +24,25 @@ export class CheckpointPin {
   private readonly analytics = inject(AnalyticsService);
 
   /**
-   * Why the user was turned away, if they were; the visit is marked then. Only a user who has asked for it is told when
-   * no answer comes.
+   * Resolves with the reason if the checkpoint has turned the user away, and marks the visit as denied. A failed
+   * request is only reported if the user asked for the check.
    */
   async verifyCheckpointStatusByOTP(visit: PlannedVisitRecord, isAskedFor: boolean): Promise<string | undefined> {
     const gaEvent = { category: 'Verify_Checkpoint_Status', action: 'ViewPIN' };
     const how = isAskedFor ? {} : { quiet: true, timeout: 15_000 };
-    // The PIN stays in view meanwhile.
+    // There is no loader, so that the PIN stays visible.
     const result = await this.ask(visit, 'viewPIN', {}, { isloading: false, returnType: 'json', gaEvent, ...how });
     if (result.end !== 'refused') return undefined;
     const reason = failureDetail(result.failure);
     return (await this.dao.updatePlanAVisitBadgeStatus(visit._id, reason)) ? reason : undefined;
   }
 
-  /** Fetches and shows the badge. Resolves with whether the PIN has done its part. */
+  /** Fetches and shows the badge. Resolves with whether the PIN is no longer needed. */
   async obtainBadge({ _id, ...visit }: PlannedVisitRecord): Promise<boolean> {
     const badge = { printDigitally: 'Yes', exportType: 'PDF', returnContentType: 'xml' };
     const result = await this.ask(visit, 'obtainBadge', badge, { returnType: 'xml' });
     if (result.end === 'refused') {
-      // A text was shown before it came here.
+      // If the failure is a text, the user has already seen it.
       if (typeof result.failure !== 'string') this.ui.showAlert(failureDetail(result.failure));
       else await this.dao.updatePlanAVisitBadgeStatus(_id, result.failure);
       return typeof result.failure === 'string';
@@ -57,7 +57,7 @@ export class CheckpointPin {
     await this.requests.inAppMessageAlert(answer);
     const [located] = await this.dao.getPlanAVisitById(_id);
     if (!located) return true;
-    // The checkpoint is passed: from now on it is a badge like any other.
+    // The user has passed the checkpoint, so the badge is stored like any other.
     const passed = { ...answer, OTP: '', otp: '', checkpointStatus: false, qrCode: '' };
     return this.issuer.keepAndShow(located, passed, { asker: 'Plan_a_Visit' });
   }

@@ -38,12 +38,12 @@ describe('DigitalBadgingProvider', () => {
     ['2024-07-01', '09:31', 'within36Hours'],
     ['2024-07-02', '21:00', 'within36Hours'],
     ['2024-07-02', '21:01', 'beyond36Hours'],
-  ])('at 9 puts a visit on %s at %s %s', (dateOfVisit, timeOfVisit, window) => {
+  ])('at 9:00 classifies a visit on %s at %s as %s', (dateOfVisit, timeOfVisit, window) => {
     vi.useFakeTimers({ now: Date.parse('2024-07-01T13:00:59Z') });
     expect(badging.selectInterval({ dateOfVisit, timeOfVisit, timezone: 'America/New_York' })).toBe(window);
   });
 
-  it.each(['09:00', '08:59', ''])('at 9 refuses a visit at "%s"', async (timeOfVisit) => {
+  it.each(['09:00', '08:59', ''])('at 9:00 refuses a visit at "%s"', async (timeOfVisit) => {
     vi.useFakeTimers({ now: Date.parse('2024-07-01T13:00:59Z'), toFake: ['Date'] });
     const visit = { dateOfVisit: '2024-07-01', timeOfVisit, timezone: 'America/New_York' };
     expect(badging.selectInterval(visit)).toBeUndefined();
@@ -54,7 +54,7 @@ describe('DigitalBadgingProvider', () => {
   it.each([
     ['Yes', 'badge'],
     ['No', 'pin'],
-  ])('takes "%s" to a digital badge as: %s', async (button, kind) => {
+  ])('asks about a digital badge, and returns "%s" as: %s', async (button, kind) => {
     const answer = badging.showBelowHalfAnHourModal();
     expect(await answerAlert(button)).toEqual({
       said: ['Digital Badge', 'Would you like to generate a digital badge?', 'No/Yes'],
@@ -66,7 +66,7 @@ describe('DigitalBadgingProvider', () => {
   it.each([
     ['Yes', true],
     ['No', false],
-  ])('takes "%s" to a reminder as: %s', async (button, isWanted) => {
+  ])('asks about a reminder, and returns "%s" as: %s', async (button, isWanted) => {
     const answer = badging.showAAbove36HourModal();
     expect(await answerAlert(button)).toEqual({
       said: ['Your planned visit has been saved. Would you like a reminder 24 hours prior to the visit?', 'No/Yes'],
@@ -97,7 +97,7 @@ describe('DigitalBadgingProvider', () => {
     ['on', 'false', () => Promise.resolve({ locationServicesEnabled: true }), printed],
     ['off', true, () => Promise.resolve({ locationServicesEnabled: false }), unlocated],
     ['unknown', true, () => Promise.reject(new Error('No status')), unlocated],
-  ])('after planning, with location services %s and digital badging %s', async (_, digitalBadging, answer, message) => {
+  ])('explains the badge with location services %s, digital badging %s', async (_, digitalBadging, answer, message) => {
     status.mockImplementation(answer);
     const read = badging.showAboveHalfAnHourModalFromVisit(digitalBadging, location);
     expect(await answerAlert('Ok')).toEqual({ said: message, backdropDismiss: false });
@@ -107,7 +107,7 @@ describe('DigitalBadgingProvider', () => {
   it.each([
     ['true', digital],
     [false, printed],
-  ])('does not ask for location services otherwise, with digital badging %s', async (digitalBadging, message) => {
+  ])('can ignore location services, with digital badging %s', async (digitalBadging, message) => {
     status.mockRejectedValue(new Error('No status'));
     const read = badging.showAboveHalfAnHourModal(digitalBadging, location);
     expect((await answerAlert('Ok')).said).toEqual(message);

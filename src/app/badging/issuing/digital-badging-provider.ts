@@ -7,10 +7,10 @@ import { BackgroundPosition } from '../../platform/background-position';
 import { isSet, shown } from '../stored/tables';
 import { findDateDifference, VisitTime } from '../visit-time';
 
-/** How far off a visit is. Its PIN or badge may be issued within half an hour. */
+/** How soon a visit starts. Its PIN or badge may be issued half an hour before. */
 export type VisitWindow = 'withinHalfAnHour' | 'within36Hours' | 'beyond36Hours';
 
-/** Decides when a visit may get its PIN or badge, and asks the user what that depends on. */
+/** Decides when a visit may get its PIN or badge, and has the questions and messages about that. */
 @Service()
 export class DigitalBadgingProvider {
   private readonly position = inject(BackgroundPosition);
@@ -18,7 +18,7 @@ export class DigitalBadgingProvider {
   private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
 
-  /** The window of a visit; undefined when its time has come or can't be read, and then the user has been told. */
+  /** If the visit's time has passed or can't be read, tells the user and returns undefined. */
   selectInterval(visit: VisitTime): VisitWindow | undefined {
     const minutes = findDateDifference(visit);
     if (minutes > 36 * 60) return 'beyond36Hours';
@@ -47,9 +47,9 @@ export class DigitalBadgingProvider {
     );
   }
 
-  /** Tells, once a visit is planned, how its badge will come; resolves when the user has read it. */
+  /** Explains how the user will get the badge of a visit just planned. Resolves when the user has read it. */
   async showAboveHalfAnHourModalFromVisit(digitalBadging: boolean | string, locationName: string): Promise<boolean> {
-    // When the phone doesn't tell, the reminder to turn them on does no harm.
+    // If the status is unknown, the reminder to turn on location services does no harm.
     const isLocated = await this.position.status().then(
       (status) => status.locationServicesEnabled,
       () => false,
@@ -61,7 +61,7 @@ export class DigitalBadgingProvider {
     );
   }
 
-  /** Tells how the badge of a visit will come; resolves when the user has read it. */
+  /** Explains how the user will get the badge of a visit. Resolves when the user has read it. */
   showAboveHalfAnHourModal(digitalBadging: boolean | string, locationName: string): Promise<boolean> {
     if (!isSet(digitalBadging)) {
       return this.tell('geoVisit.label.printedBadge', this.texts.getValue('geoVisit.label.printedBadgeMessage'));

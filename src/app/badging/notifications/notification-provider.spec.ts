@@ -22,12 +22,16 @@ describe('NotificationProvider', () => {
 
   /** A notification about the visit with this id. */
   const visit = (id: number, more: Partial<LocalNotificationRecord> = {}): LocalNotificationRecord => ({
-    ...{ id, type: 'PIN_EXPIRY', text: `Visit ${id}`, data: { _id: id }, trigger: { at: 0 } },
+    id,
+    type: 'PIN_EXPIRY',
+    text: `Visit ${id}`,
+    data: { _id: id },
+    trigger: { at: 0 },
     ...more,
   });
   const signIn = () => TestBed.inject(StorageService).setItem('user_details', { userId: 'jordan' });
   const finishStart = () => TestBed.inject(StorageService).setItem('appInitCompleted', true);
-  /** Every earlier step with the store is over. */
+  /** Waits until all earlier operations on the storage are done. */
   const settled = async () => {
     for (let i = 0; i < 3; i++) await TestBed.inject(StorageService).readyStorage();
   };
@@ -46,7 +50,7 @@ describe('NotificationProvider', () => {
     });
   });
 
-  it('asks about a tapped notification once the start of the app is over, and only once', async () => {
+  it("asks about a tapped notification after the app's start, and only once", async () => {
     await signIn();
     TestBed.inject(NotificationProvider).eventCapture();
     tapped.next(visit(7));
@@ -68,7 +72,7 @@ describe('NotificationProvider', () => {
       '/supplier-menu/accounts',
       { notificationCheckComplianceStatus: visit(7, { type: 'REMINDER' }) },
     ],
-  ])('goes on from $type', (record, address, records) => {
+  ])('opens the right page for $type', (record, address, records) => {
     TestBed.inject(NotificationProvider).displayNotification(record);
     const yes = showConfirmAlert.mock.lastCall?.[0].buttons?.at(-1);
     if (typeof yes === 'object') void yes.handler?.(undefined);
@@ -78,7 +82,7 @@ describe('NotificationProvider', () => {
   it.each([
     ['/supplier-menu/accounts', 1],
     ['/login?from=link', 0],
-  ])('keeps a tap at %s for who signs in', async (address, moves) => {
+  ])('keeps a notification tapped at %s until the user signs in', async (address, moves) => {
     url.set(address);
     TestBed.inject(NotificationProvider).eventCapture();
     tapped.next(visit(7));
@@ -112,7 +116,7 @@ describe('NotificationProvider', () => {
       expect(await marks()).toEqual(expected);
     });
 
-    it('also when the app slept', async () => {
+    it('even if the app was asleep', async () => {
       await TestBed.inject(NotificationProvider).invokeTriggerEventForNotifications();
       expect(await marks()).toEqual(['triggered 3']);
     });

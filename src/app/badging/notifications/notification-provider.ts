@@ -22,7 +22,7 @@ const TAP_EVENTS = {
 };
 const REPORTS = { scheduled: 'Local_Notification_schedule', cleared: 'Local_Notification_clear' };
 
-/** Notifications about visits: marks the visit when one fires, and asks what it stands for when it is tapped. */
+/** Handles notifications about visits: marks the visit when one fires, and asks the user what to do after a tap. */
 @Service()
 export class NotificationProvider {
   private readonly notifications = inject(LocalNotifications);
@@ -40,10 +40,10 @@ export class NotificationProvider {
   private readonly analytics = inject(AnalyticsService);
 
   private readonly turn = turns();
-  /** A tap that waits until the app's start is over; a later one takes its place. */
+  /** The last tapped notification, while it waits for the app's start to complete. */
   private pendingNotificationData: LocalNotificationRecord | null = null;
 
-  /** Listens to the phone; once, when the app starts. */
+  /** Starts to listen to the phone's notifications. Called once, when the app starts. */
   eventCapture(): void {
     this.notifications.fired.subscribe((record) => void this.mark(record));
     this.notifications.tapped.subscribe((record) => this.tap(record));
@@ -61,13 +61,13 @@ export class NotificationProvider {
     return this.scheduler.clearNotificationId(id, REPORTS);
   }
 
-  /** Makes up for what fired while the app was asleep and was not told. */
+  /** Marks the visits of notifications that fired while the app was asleep. */
   async invokeTriggerEventForNotifications(): Promise<void> {
     const missed = await this.notifications.triggered().catch(() => []);
     for (const record of missed) await this.mark(record);
   }
 
-  /** Goes on with a tapped notification. */
+  /** Asks the user what a tapped notification offers, and does it. */
   displayNotification(record: LocalNotificationRecord): void {
     this.analytics.trackRequestEvent(TAP_EVENTS[record.type], record.data as object);
     if (record.type === 'PIN_EXPIRY') {
@@ -111,7 +111,7 @@ export class NotificationProvider {
     }
   }
 
-  /** The fence's watch asks for these marks before it raises a notification again. */
+  /** `GeofenceProvider` reads these marks, so that it doesn't notify the user again. */
   private async mark({ type, isReminderId, data }: LocalNotificationRecord): Promise<void> {
     const visit = type === 'REMINDER' ? isReminderId : visitOf(data);
     if (!visit) return;
@@ -124,7 +124,7 @@ export class NotificationProvider {
   }
 }
 
-/** The visit that a notification's data names. A fence around a place without a visit names none, though it has an id. */
+/** Returns the id of the visit that a notification is about. The `_id` of a fence without a visit is not one. */
 function visitOf(data: unknown): number | undefined {
   const named = (data ?? {}) as { userPlanVisitOid?: number; id?: number; _id?: number };
   return named.userPlanVisitOid || ('latitude' in named ? undefined : (named.id ?? named._id));

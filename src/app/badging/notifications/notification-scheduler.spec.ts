@@ -28,13 +28,13 @@ describe('NotificationScheduler', () => {
     expect(await phone.scheduled()).toEqual([expect.objectContaining({ id: 7, type, trigger: { at: now + delay } })]);
   });
 
-  it("puts a PIN's end in the place of the visit's notification", async () => {
+  it("replaces the visit's notification with the one about its PIN's expiry", async () => {
     await schedule({ type: 'SCHEDULED', id: 7, at: new Date(now) });
     await schedule({ type: 'PIN_EXPIRY', id: 7 });
     expect(await scheduled()).toEqual([[7, 'PIN_EXPIRY']]);
   });
 
-  it("never drops a visit's notification for a place that happens to have its id", async () => {
+  it("keeps a visit's notification if a place happens to have the same id", async () => {
     const clinic = { _id: 7, customerOid: 'C', locationOid: 'clinic' };
     await schedule({ type: 'PIN_EXPIRY', id: 7 });
     const id = await schedule({ type: 'SIGNIN', id: 7, data: clinic });
@@ -50,12 +50,12 @@ describe('NotificationScheduler', () => {
     expect(await schedule({ type: 'SIGNIN', id: 7, data: { userPlanVisitOid: 7 } })).toBe(7);
   });
 
-  it('gives out only free ids, also to many at once', async () => {
+  it('assigns only free ids, even to many notifications at once', async () => {
     const ids = await Promise.all(Array.from({ length: 103 }, () => schedule({ type: 'SIGNOUT' })));
     expect(ids.sort((a, b) => a - b)).toEqual(Array.from({ length: 103 }, (_, id) => id));
   });
 
-  it('clears what is scheduled and leaves what has fired', async () => {
+  it('clears a scheduled notification, but not one that has fired', async () => {
     await schedule({ type: 'PIN_EXPIRY', id: 7 });
     await scheduler.clearNotificationId(7);
     expect(await scheduled()).toEqual([]);
@@ -64,11 +64,11 @@ describe('NotificationScheduler', () => {
     const cancel = vi.spyOn(phone, 'cancel');
     await scheduler.clearNotificationId(7);
     expect(clear).not.toHaveBeenCalled();
-    // Its alarm may only be late.
+    // The alarm may just be late, so it is still cancelled.
     expect(cancel).toHaveBeenCalledWith(7);
   });
 
-  it('schedules without a list of the others, nothing without an answer on permission, and goes on', async () => {
+  it('schedules without a list of the others, but not without permission, and continues after failures', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     vi.spyOn(phone, 'scheduled').mockRejectedValueOnce(new Error('No list'));
     await schedule({ type: 'PIN_EXPIRY', id: 7 });

@@ -4,7 +4,7 @@ import { turns } from '../../core/time/turns';
 import { LocalNotificationRecord, LocalNotifications } from '../../platform/local-notifications';
 import { VisitGeofenceRecord } from '../stored/tables';
 
-/** A notification about a visit. SIGNIN and SIGNOUT come after 5 seconds, PIN_EXPIRY when the PIN's hour is over. */
+/** A notification about a visit. SIGNIN and SIGNOUT fire after 5 seconds, PIN_EXPIRY after an hour. */
 export type VisitNotification = { text: string; data: unknown } & (
   | { type: 'SIGNIN' | 'SIGNOUT'; id?: number }
   | { type: 'PIN_EXPIRY'; id: number }
@@ -17,7 +17,7 @@ export const signOutQuestion = (place: string) => `You have left ${place}. Would
 export const pinExpiredQuestion = (place: string) =>
   `Your entry pin for ${place} has expired. Would you like to generate a New PIN?`;
 
-/** How analytics hears of it. */
+/** The names of the analytics events. */
 interface ScheduleReports {
   scheduled: string;
   cleared?: string;
@@ -26,8 +26,8 @@ interface ScheduleReports {
 const MINUTE = 60_000;
 
 /**
- * Puts visit notifications on the phone's schedule and takes them off, one after the other: each has to see the ids of
- * those before it. Nothing here rejects; what fails is logged.
+ * Schedules and clears notifications about visits, one at a time, because each needs to know the ids of the earlier
+ * ones. The methods never reject; failures are logged.
  */
 @Service()
 export class NotificationScheduler {
@@ -36,8 +36,8 @@ export class NotificationScheduler {
   private readonly turn = turns();
 
   /**
-   * Resolves with the notification's id. A notification with the visit's id takes the place of the visit's earlier one;
-   * one without an id gets a free one.
+   * Resolves with the notification's id. With a visit's id, it replaces the visit's earlier notification. Without an
+   * id, it gets a free one.
    */
   scheduleNotification(
     notification: VisitNotification,
@@ -52,7 +52,12 @@ export class NotificationScheduler {
       const record: LocalNotificationRecord = { id, type, text, data, isReminderId, trigger: { at } };
       this.analytics.trackRequestEvent(reports.scheduled, {
         ...(data as object),
-        ...{ type, isReminderId, notificationId: id, trigger: at, foreground: true, text },
+        type,
+        isReminderId,
+        notificationId: id,
+        trigger: at,
+        foreground: true,
+        text,
       });
       try {
         await this.notifications.requestPermission();
@@ -71,13 +76,13 @@ export class NotificationScheduler {
     });
   }
 
-  /** One that has already fired stays where the phone shows it. */
+  /** Clears a scheduled notification. One that has already fired stays visible. */
   clearNotificationId(id: number, reports?: ScheduleReports): Promise<void> {
     return this.turn(async () => {
       try {
         await this.notifications.requestPermission();
         const scheduled = await this.notifications.scheduled();
-        // Android's alarms may come late, and then no list has them any more.
+        // Android's alarms may be late. Then they are no longer listed, but still have to be cancelled.
         await this.notifications.cancel(id);
         if (!scheduled.some((other) => other.id === id)) return;
         if (reports?.cleared) {
@@ -91,7 +96,7 @@ export class NotificationScheduler {
     });
   }
 
-  /** A phone that doesn't tell is no reason to schedule nothing. */
+  /** If the phone can't list its notifications, the new one is scheduled anyway. */
   private known(list: Promise<LocalNotificationRecord[]>): Promise<LocalNotificationRecord[]> {
     return list.catch((error: unknown) => {
       console.error('The notifications are unknown', error);
@@ -114,8 +119,8 @@ function fireTime(notification: VisitNotification): number {
 }
 
 /**
- * Visits' notifications carry the visit's id. A place to sign in at without a visit has an id from another count: it
- * keeps it unless another notification goes by it.
+ * A notification about a visit has the visit's id. A place without a visit has an id from another table, which is used
+ * only if no other notification has it.
  */
 function chooseId({ id, type, data }: VisitNotification, others: readonly LocalNotificationRecord[]): number {
   const isPlaceId = type === 'SIGNIN' && isPlace(data);
@@ -133,7 +138,7 @@ function isSamePlace(one: unknown, other: unknown): boolean {
   return isPlace(a) && a.customerOid === b.customerOid && a.locationOid === b.locationOid;
 }
 
-/** A free id from 0 to 100 by chance; when these are all taken, the lowest free one above. */
+/** Returns a random free id from 0 to 100, or the lowest free one above if these are all taken. */
 function drawId(taken: ReadonlySet<number>): number {
   let id = 0;
   while (taken.has(id)) id++;

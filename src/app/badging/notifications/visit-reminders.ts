@@ -9,8 +9,8 @@ import { findDateDifference, momentOf } from '../visit-time';
 import { NotificationScheduler, pinExpiredQuestion, VisitNotification } from './notification-scheduler';
 
 /**
- * The notifications about a stored visit. The one about its PIN's end and the one about its time take each other's
- * place. What fails is logged: nobody has to wait here, as the phone may ask for the user's permission first.
+ * Schedules notifications about a stored visit. Those about its PIN's expiry and about its time replace each other.
+ * Callers need not wait for these methods, as the phone may ask the user for permission first. Failures are logged.
  */
 @Service()
 export class VisitReminders {
@@ -19,13 +19,13 @@ export class VisitReminders {
   private readonly notifications = inject(NotificationScheduler);
   private readonly texts = inject(LocalizationService);
 
-  /** Tells of the end of a PIN's hour; a badge needs none. */
+  /** Schedules the notification that a PIN has expired. A badge needs no notification, so existing ones are cleared. */
   async remindOfExpiry(visit: PlannedVisitRecord): Promise<void> {
     if (visit.badgingType === 'pin') await this.notifications.scheduleNotification(pinExpiry(visit));
     else await this.clear(visit._id);
   }
 
-  /** Offers to sign in when a visit's time has come on the clock of its facility. */
+  /** Schedules the offer to sign in at the time of the visit, in its facility's time zone. */
   async remindOfVisit(visit: PlannedVisitRecord): Promise<void> {
     const [fence] = await this.fences(visit._id);
     if (!fence) return;
@@ -39,9 +39,9 @@ export class VisitReminders {
     });
   }
 
-  /** Tells of a visit 24 hours before it, so that the user finds out in time whether they would be let in. */
+  /** Schedules a reminder 24 hours before a visit, so that the user can check in time whether they would be let in. */
   async remindDayBefore(visit: PlannedVisitRecord): Promise<void> {
-    // Out of the way of the visits' own ids, and small enough for a phone.
+    // The time in seconds can't be the id of a visit, and is small enough for the phone, unlike milliseconds.
     const isReminderId = Math.floor(Date.now() / 1000);
     try {
       await this.sql.update('geo_location', { isReminderId }, equals({ userPlanVisitOid: visit._id }));
@@ -61,8 +61,8 @@ export class VisitReminders {
   }
 
   /**
-   * Takes everything about a visit off the phone's schedule. Resolves when its fence may change; the phone takes its
-   * time, but everything scheduled from now on comes after it.
+   * Clears all notifications about a visit. Resolves as soon as its fence may change. The phone may take longer, but
+   * notifications scheduled from now on wait for it.
    */
   async clear(_id: number): Promise<void> {
     const fences = await this.fences(_id);
@@ -79,7 +79,7 @@ export class VisitReminders {
   }
 }
 
-/** It carries the visit, for whoever taps it, but not the codes that open the door. */
+/** The notification contains the visit, for the page that it opens, but not the PIN and the QR code. */
 function pinExpiry(visit: PlannedVisitRecord): VisitNotification {
   const card = todayCard({ ...visit, generatedPin: '', qrCode: '' });
   return {

@@ -81,13 +81,13 @@ describe('VisitSignIn', () => {
     ['a visit whose PIN has expired', { generatedPin: '482913', pinExpired: 'true' }, [[1, 'pin', false]]],
   ])('signs in for %s', async (_, visit, expected) => {
     const userPlanVisitOid = await plan(visit);
-    // The fence's own id is from another count.
+    // `_id` is the id of the fence and not of the visit.
     expect(await signIn({ _id: 99, userPlanVisitOid })).toEqual(expected);
     const [fence] = await TestBed.inject(SqlService).getTableData('geo_location');
     expect(fence?.geoLocationStatus).toBe(expected[0] === accounts ? 1 : 0);
   });
 
-  it('finds out where the user is first, as the tap may have started the app', async () => {
+  it('waits for the position first, as the tap may have started the app', async () => {
     const userPlanVisitOid = await plan({});
     located = new Promise((resolve) => setTimeout(() => resolve(void steps.push('located')), 50));
     expect(await signIn({ userPlanVisitOid })).toEqual(['located', [1, 'pin', false]]);
@@ -105,13 +105,13 @@ describe('VisitSignIn', () => {
   it.each([
     ['true', 'badge'],
     ['false', 'pin'],
-  ])('issues a visit anew at its own time, where badges are on phones: %s', async (enableDigitalBadging, kind) => {
+  ])('issues a new PIN or badge for a visit, with digital badging: %s', async (enableDigitalBadging, kind) => {
     const visit = await plan({ timeOfVisit: '11:30' });
     await TestBed.inject(VisitSignIn).generatePin(visit, enableDigitalBadging);
     expect(steps).toEqual([[visit, kind, false]]);
   });
 
-  it('leads to planning a visit where there is none', async () => {
+  it('opens the form for a visit if none is planned', async () => {
     account = { end: 'answered', value: { VendorRepAccount: { customerOid: 'C1', vcOid: 'VC1', oid: 'X' } } };
     const place = { _id: 1, latitude: 40, customerOid: 'C1', locationOid: 'L1' };
     expect(await signIn(place)).toEqual([
@@ -129,21 +129,21 @@ describe('VisitSignIn', () => {
   });
 
   it.each([
-    ['has gone', () => Promise.resolve(7)],
-    ["is somebody else's", () => plan({ userOid: 'REP2', generatedPin: '482913' })],
-  ])('leads to planning a visit when the one that is meant %s', async (_, planned) => {
+    ['no longer exists', () => Promise.resolve(7)],
+    ['belongs to another user', () => plan({ userOid: 'REP2', generatedPin: '482913' })],
+  ])('opens the form for a visit if the planned one %s', async (_, planned) => {
     account = { end: 'answered', value: { VendorRepAccount: { customerOid: 'C1' } } };
     const [move] = await signIn({ userPlanVisitOid: await planned(), customerOid: 'C1' });
     expect(move).toEqual(['/create-visit', expect.anything()]);
   });
 
-  it('leads nobody to planning a visit who has gone elsewhere', async () => {
+  it('does not open the form for a visit if the user has left meanwhile', async () => {
     account = { end: 'answered', value: { VendorRepAccount: { customerOid: 'C1' } } };
     isStaying = false;
     expect(await signIn({ customerOid: 'C1' })).toEqual([]);
   });
 
-  it('needs no signal for a PIN that is on the phone', async () => {
+  it('needs no signal for a PIN that is stored on the phone', async () => {
     facility = undefined;
     expect(await signIn({ userPlanVisitOid: await plan({ generatedPin: '482913' }) })).toEqual([accounts]);
   });

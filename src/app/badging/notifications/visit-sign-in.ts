@@ -18,7 +18,7 @@ import { StoredVisits } from '../stored/stored-visits';
 import { isSet } from '../stored/tables';
 import { findDateDifference, isPinOver } from '../visit-time';
 
-/** Signs the user in where a notification offers it. */
+/** Signs the user in at a facility after they have tapped a notification. */
 @Service()
 export class VisitSignIn {
   private readonly facilities = inject(Facilities);
@@ -34,12 +34,12 @@ export class VisitSignIn {
   private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
 
-  /** Asks first. Without a visit at the place it leads to planning one. */
+  /** Asks the user first. If no visit is planned at the place, opens the form for one. */
   async doSignIn(record: LocalNotificationRecord): Promise<void> {
     if (!(await this.questions.ask({ header: record.text }, { 'common.no': false, 'common.yes': true }))) return;
     const { locationOid, customerOid, userPlanVisitOid } = record.data as GeofenceEntry;
     const visit = userPlanVisitOid ? await this.ownVisit(userPlanVisitOid) : undefined;
-    // What is on the phone needs no signal.
+    // A PIN or badge that is already on the phone needs no signal.
     if (visit && isIssued(visit)) {
       await this.visits.offerSignOut(visit._id);
       return this.accounts.reloadOrOpen('/supplier-menu/accounts');
@@ -52,7 +52,7 @@ export class VisitSignIn {
     else await this.planVisit(record, customerOid);
   }
 
-  /** Issues a new PIN or badge for a visit. Its time stays. */
+  /** Issues a new PIN or badge for a visit without changing its time. */
   async generatePin(visitId: number, enableDigitalBadging: boolean | string | undefined): Promise<void> {
     const visit = await this.ownVisit(visitId);
     if (visit) await this.issue(visit, isSet(enableDigitalBadging) ? 'badge' : 'pin', false);
@@ -64,13 +64,13 @@ export class VisitSignIn {
     else await this.issue(visit, kind, minutes <= 0);
   }
 
-  /** The tap may have started the app: then the phone takes a moment to find out whether the user is there. */
+  /** Waits for the position first: if the tap has started the app, the phone doesn't have one yet. */
   private async issue(visit: LocatedVisit, kind: 'badge' | 'pin', isMoved: boolean): Promise<void> {
     await this.ui.whileLoading(() => this.fences.whenLocated());
     await this.issuer.issue(visit, { kind, isMoved, asker: 'Notification' });
   }
 
-  /** Nothing for a visit that has gone, or is somebody else's. */
+  /** Resolves with undefined if the visit no longer exists or belongs to another user. */
   private async ownVisit(visitId: number): Promise<LocatedVisit | undefined> {
     const [visit] = await this.dao.getPlanAVisitById(visitId);
     return visit?.userOid === this.profiles.getLoginUserProfile().oid ? visit : undefined;
@@ -96,6 +96,6 @@ export class VisitSignIn {
   }
 }
 
-/** Whether the phone holds a badge, or a PIN that still opens the door. */
+/** Whether the visit has a badge, or a PIN that has not expired. */
 const isIssued = (visit: LocatedVisit): boolean =>
   visit.badgeStatus === 1 || (!!visit.generatedPin && visit.pinExpired !== 'true' && !isPinOver(visit));

@@ -62,7 +62,7 @@ describe('VisitSignOut', () => {
   it.each([
     [7, ['remove 7']],
     [undefined, []],
-  ])('signs a badge out at the server, then forgets its visit, if there is one: %s', async (visit, removals) => {
+  ])('signs a badge out at the server, then removes its visit if there is one: %s', async (visit, removals) => {
     expect(await leave({ ...badge, userPlanVisitOid: visit })).toEqual([
       request,
       ...removals,
@@ -72,18 +72,18 @@ describe('VisitSignOut', () => {
   });
 
   it.each<Partial<GeofenceEntry>>([{ badgingType: 'pin' }, { badgingType: 'badge', badgeNumber: '' }])(
-    'ends a visit without a badge on the phone alone: %j',
+    'ends a visit without a badge only on the phone: %j',
     async (fence) => {
       expect(await leave(fence)).toEqual(['remove 7', '/supplier-menu/badging']);
     },
   );
 
-  it('takes nobody away who has gone elsewhere before the badge was signed out', async () => {
+  it('opens no page if the user has left before the badge is signed out', async () => {
     vi.spyOn(TestBed.inject(Arrivals), 'stay').mockReturnValue(() => false);
     expect((await leave(badge)).slice(2)).toEqual([expect.stringContaining('You have signed out'), 'reload']);
   });
 
-  it("leaves another's visit alone, whose notification is still there", async () => {
+  it("ignores an old notification about another user's visit", async () => {
     const _id = await TestBed.inject(SqlService).insert('user_plan_visit', { userOid: 'REP1002' });
     expect(await leave({ ...badge, userPlanVisitOid: _id })).toEqual([]);
   });
@@ -102,14 +102,14 @@ describe('VisitSignOut', () => {
   it.each<[string, object]>([
     ['a fence', badge],
     ["an account's row", { locationName: undefined, location: "Women's Center", isSignedIn: true }],
-  ])('tells who stays how to sign out later, asked by %s', async (_, data) => {
+  ])('explains how to sign out later if the user declines, asked by %s', async (_, data) => {
     isWanted = false;
     expect(await leave(data)).toEqual([
       "You can sign out on the Badging page at any time if you choose not to re-enter Women's Center.",
     ]);
   });
 
-  it('says nothing to the next user when the session has ended under the question', async () => {
+  it('shows nothing if the session ends while the question is open', async () => {
     isWanted = undefined;
     expect(await leave(badge)).toEqual([]);
   });

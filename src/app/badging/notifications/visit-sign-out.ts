@@ -26,9 +26,9 @@ export class VisitSignOut {
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
 
-  /** Asks first. Only a badge is signed out at the server; a PIN's visit ends on the phone. */
+  /** Asks the user first. A badge is signed out at the server; a visit with a PIN only ends on the phone. */
   async doSignout({ text, data }: LocalNotificationRecord): Promise<void> {
-    // The offer may also come from an account's row, which names no more than the place.
+    // The notification may also come from an account's row, which only knows the name of the place.
     const { location, locationName = location, badgeNumber, userPlanVisitOid } = data as GeofenceEntry & SignInDetails;
     const isLeaving = await this.questions.ask({ header: text }, { 'common.no': false, 'common.yes': true });
     if (isLeaving === undefined) return;
@@ -38,18 +38,18 @@ export class VisitSignOut {
       return;
     }
     const isHere = this.arrivals.stay();
-    // The notification may be about somebody else's visit.
+    // The notification may be about another user's visit.
     const { userId: emailId = '', oid } = this.profiles.getLoginUserProfile();
     const [visit] = userPlanVisitOid ? await this.dao.getPlanAVisitById(userPlanVisitOid) : [];
     if (visit && visit.userOid !== oid) return;
-    // At a checkpoint there may have been no badge yet.
+    // At a checkpoint, the user may not have a badge yet.
     if (badgeNumber && !(await this.badges.signOut({ badgeNumber, emailId }))) return;
     if (userPlanVisitOid) await this.visits.removeVisit(userPlanVisitOid);
     if (badgeNumber) {
       const message = markup`You have signed out from ${locationName}.`;
       this.ui.showConfirmAlert({ message, buttons: [this.texts.getValue('common.ok')] });
     }
-    // Another notification may have led elsewhere meanwhile.
+    // Another notification may have opened another page meanwhile.
     if (!isHere()) return void this.accounts.reloadCurrentService();
     await this.accounts.reloadOrOpen(badgeNumber ? '/supplier-menu/accounts' : '/supplier-menu/badging');
   }

@@ -3,7 +3,7 @@ import { HttpService } from '../../core/http/http.service';
 import { Facilities } from './facilities';
 
 describe('Facilities', () => {
-  it('puts the departments in order, also with one that has no name', async () => {
+  it('sorts the departments by name, even if some have none', async () => {
     const departments = [{ departmentId: 'Surgery' }, { departmentId: null }, { departmentId: 'Cardiology' }, {}];
     const call = () => Promise.resolve({ end: 'answered', value: { departments } });
     TestBed.configureTestingModule({ providers: [{ provide: HttpService, useValue: { call } }] });

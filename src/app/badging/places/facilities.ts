@@ -10,32 +10,32 @@ import { deviceStamp } from '../../core/time/date-formats';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { DEFAULT_TIMEZONE } from '../visit-time';
 
-/** A facility as the server knows it. */
+/** A facility, as the server describes it. */
 export interface LocationSummary {
   oid: string;
-  /** The name that stands for it on every screen. */
+  /** The name that the screens show. */
   id: string;
-  /** Its full name. */
+  /** The full name. */
   name: string;
-  /** The health system. */
+  /** The oid of the health system. */
   customerOid: string;
   /** "40.7128,-74.0060" */
   geoCode?: string | null;
-  /** Of the circle in which a phone counts as being there. */
+  /** The radius within which a phone counts as being at the facility. */
   preferredRadius?: number | string;
   /** "miles", "km", or anything else for metres. */
   preferredRadiusUnit?: string;
-  /** It takes badges on a phone; the others print them for a PIN. */
+  /** Whether the facility accepts digital badges. Other facilities print a badge for a PIN. */
   enableDigitalBadging?: boolean | string;
   /** "America/Chicago" */
   timeZoneGMTDescription?: string;
-  /** What the zone is called there. */
+  /** The facility's own name for the time zone. */
   timeZoneGMTSubDescription?: string;
 }
 
 export interface ProviderDepartment {
   oid: string;
-  /** The name that stands for it on every screen. */
+  /** The name that the screens show. */
   departmentId: string;
   id: string;
 }
@@ -48,18 +48,17 @@ export interface VendorSignInSummary {
   visitingContact?: string;
 }
 
-/** The time zone that a facility goes by. */
 export const timezoneOf = ({ timeZoneGMTDescription }: LocationSummary): string =>
   timeZoneGMTDescription || DEFAULT_TIMEZONE;
 
 const services = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
 
-/** Who asks, as analytics calls it. */
+/** The part of the app that asks, by its name in analytics. */
 type Asker = 'Notification' | 'Plan_a_Visit' | 'Planned_Visit';
-/** The same for the lists, of which not every page tells analytics. */
+/** The pages that report their lists to analytics. Others don't. */
 export type ListAsker = 'Plan_a_Visit' | 'Create_Appointment';
 
-/** Asks the server about facilities. */
+/** Loads facilities and their departments from the server. */
 @Service()
 export class Facilities {
   private readonly http = inject(HttpService);
@@ -67,7 +66,7 @@ export class Facilities {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** All locations of a health system; nothing when they don't come, and the user has been told. */
+  /** Loads all locations of a health system. Resolves with undefined if that fails; the user has been told by then. */
   async getCustomerLocationsIds(customerOid: string, asker?: ListAsker): Promise<LocationSummary[] | undefined> {
     const request = { customerOid };
     if (asker) this.analytics.trackRequestEvent(`${asker}_Locations`, request);
@@ -84,7 +83,7 @@ export class Facilities {
     return locations;
   }
 
-  /** The departments of a health system by their names; undefined if they don't come. */
+  /** Loads the departments of a health system, sorted by name. Resolves with undefined if that fails. */
   async getCustomerDepartmentsIds(
     customerOid: string,
     asker?: ListAsker,
@@ -95,17 +94,17 @@ export class Facilities {
     const result = await this.http.call<{ departments?: ProviderDepartment[] | null } | null>(entry, '');
     if (result.end === 'refused') {
       if (asker) this.analytics.trackSuccessEvent(`${asker}_Departments_Failure`, failureParams(result.failure));
-      // The form for a visit does without them, until the user wants to choose one.
+      // The form for a visit doesn't need the departments until the user wants to choose one.
       if (asker !== 'Plan_a_Visit' || isAskedFor) this.ui.showAlert(failureDetail(result.failure));
     }
     if (result.end !== 'answered') return undefined;
     const departments = result.value?.departments ?? [];
     if (asker) this.analytics.insertArrayOfObjectForAnalytics(`${asker}_Departments_Success`, departments);
-    // One may come without its name.
+    // A department may have no name.
     return [...departments].sort((a, b) => (a.departmentId ?? '').localeCompare(b.departmentId ?? ''));
   }
 
-  /** The user's appointment at a facility about now, if it can be found. */
+  /** Finds the user's current appointment at a facility. Resolves with undefined if there is none or that fails. */
   async findRepByEmail(customerOid: string, locationOid: string): Promise<VendorSignInSummary | undefined> {
     const { FIND_REP_BY_EMAIL } = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG;
     const result = await this.http.call<{ VendorSignInSummary?: VendorSignInSummary }>(FIND_REP_BY_EMAIL, {
@@ -118,7 +117,7 @@ export class Facilities {
     return summary?.departmentOid && summary.purpose && summary.locationOid ? summary : undefined;
   }
 
-  /** What the server knows of a location now; nothing when it doesn't say, and the user has been told. */
+  /** Loads the current data of a location. Resolves with undefined if that fails; the user has been told by then. */
   async getCustomerLocationsByOid(customerLocationOid: string, asker: Asker): Promise<LocationSummary | undefined> {
     const request = { customerLocationOid };
     this.analytics.trackRequestEvent(`${asker}_LocationsByOID`, request);

@@ -1,11 +1,11 @@
 import { signal, WritableSignal } from '@angular/core';
 import { Facilities, ListAsker, LocationSummary, ProviderDepartment } from './facilities';
 
-/** What a form offers to choose from: the locations and departments of a health system. */
+/** The locations and departments of a health system that a form offers. */
 export class FacilityLists {
   private readonly knownLocations = signal<readonly LocationSummary[] | undefined>(undefined);
   private readonly knownDepartments = signal<readonly ProviderDepartment[] | undefined>(undefined);
-  /** Undefined until they have come. */
+  /** Both lists are undefined until they are loaded. */
   readonly locations = this.knownLocations.asReadonly();
   readonly departments = this.knownDepartments.asReadonly();
 
@@ -16,7 +16,7 @@ export class FacilityLists {
     private readonly asker?: ListAsker,
   ) {}
 
-  /** Begins anew, also with the same health system. */
+  /** Reloads both lists, even for the same health system. */
   async open(customerOid: string): Promise<void> {
     this.customer = { oid: customerOid };
     this.knownLocations.set(undefined);
@@ -24,11 +24,11 @@ export class FacilityLists {
     await Promise.all([this.loadLocations(), this.loadDepartments(false)]);
   }
 
-  /** Does nothing if they have come. */
+  /** Does nothing if the locations are already loaded. */
   loadLocations(): Promise<void> {
     return this.load(this.knownLocations, (oid) => this.facilities.getCustomerLocationsIds(oid, this.asker));
   }
-  /** The same. Somebody who has tapped their row is told when the server refuses them. */
+  /** Does nothing if the departments are already loaded. A refusal is shown if the user has asked for them. */
   loadDepartments(isAskedFor = true): Promise<void> {
     return this.load(this.knownDepartments, (oid) =>
       this.facilities.getCustomerDepartmentsIds(oid, this.asker, isAskedFor),

@@ -4,9 +4,9 @@ import { Pickers } from '../../kit/pickers';
 import { LocationSummary, ProviderDepartment } from './facilities';
 
 interface Offer<T> {
-  /** In the dictionary. */
+  /** The key of the title's text. */
   title: string;
-  /** Undefined if they have not come: then there is nothing to pick. */
+  /** Undefined if the rows failed to load. Then the picker doesn't open. */
   rows: readonly T[] | undefined;
   chosen: { oid: string } | undefined;
 }

@@ -30,7 +30,7 @@ describe('fences', () => {
       expect(isInsideFence(north(metres), { ...place, radius: 100 }, os)).toBe(isInside);
     });
 
-    it('ends before the limit', () => {
+    it('does not include the edge', () => {
       const radius = getDistanceFromLatLonInKm(40.001, -74, 40, -74);
       expect(isInsideFence({ latitude: 40.001, longitude: -74 }, { ...place, radius }, 'ios')).toBe(false);
     });
@@ -44,7 +44,7 @@ describe('fences', () => {
       expect(isInsideFence(north(60), fence, 'android')).toBe(isInside);
     });
 
-    it('is nobody without a position', () => {
+    it('is false without a position', () => {
       expect(isInsideFence(undefined, { ...place, radius: 1e9 }, 'android')).toBe(false);
     });
   });
@@ -56,7 +56,7 @@ describe('fences', () => {
     [150, undefined, 150],
     ['', 'km', 0],
     [null, 'km', 0],
-  ])('takes a radius of %j %s for %d m', (radius, unit, metres) => {
+  ])('converts a radius of %j %s to %d m', (radius, unit, metres) => {
     expect(radiusInMetres(radius, unit)).toBeCloseTo(metres);
   });
 
@@ -65,11 +65,11 @@ describe('fences', () => {
     ['40.7128', '40.7128', ''],
     [',-74.0060', '', '-74.0060'],
     [null, '', ''],
-  ])('splits the place %j', (geoCode, lat, long) => {
+  ])('splits the coordinates %j', (geoCode, lat, long) => {
     expect(splitGeoCode(geoCode)).toEqual({ lat, long });
   });
 
-  it('offers signing in once a place, with the visit that matters most', () => {
+  it("offers to sign in once per place, preferably for today's visit", () => {
     const from = (list: keyof KnownFences, ...customers: string[]) =>
       customers.map((customerOid) => ({ customerOid, locationOid: 'L', locationName: list }) as GeofenceEntry);
     const fences = signInFences({
@@ -82,7 +82,7 @@ describe('fences', () => {
     expect(offered).toEqual(['A recent', 'B today', 'D today', 'G future', 'F today']);
   });
 
-  it('shows names with their own quotes', () => {
+  it('shows names without the doubled quotes of the tables', () => {
     const row = { customerName: "St. Mary''s", locationName: "Women''s Center" } as VisitFence;
     expect(signOutFence(row)).toMatchObject({ customerName: "St. Mary's", locationName: "Women's Center" });
   });

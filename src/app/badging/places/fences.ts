@@ -3,7 +3,7 @@ import type { Device } from '../../platform/device';
 import type { VisitFence } from '../stored/badging-dao';
 import { PlannedVisitRecord, RecentSignInLocationRecord, shown } from '../stored/tables';
 
-/** A circle as the tables hold it: numbers, numbers as texts, or nothing. */
+/** A circle, as the tables store it: its values may be numbers, texts with numbers, or empty. */
 export interface Fence {
   lat: number | string | null;
   long: number | string | null;
@@ -11,7 +11,7 @@ export interface Fence {
   radius: number | string | null;
 }
 
-/** A fence that the position is watched against; the notifications about it carry it too. */
+/** A fence that the phone's position is compared with. Notifications about the fence contain it as their data. */
 export interface GeofenceEntry {
   _id: number;
   customerOid: string;
@@ -23,7 +23,7 @@ export interface GeofenceEntry {
   /** Metres. */
   radius: number | string;
   digitalBadge: string;
-  /** 1 while the phone was last seen inside, 0 outside. */
+  /** 1 if the phone was last seen inside, 0 if outside. */
   isGeofenceDone: number | null;
 
   // today's visits only
@@ -42,7 +42,7 @@ export interface GeofenceEntry {
   userCurrentLongitude?: number;
 }
 
-/** The fence of a place where the user signed in lately or has a visit on a later day. */
+/** The fence of a place where the user recently signed in, or has a visit on a later day. */
 export function placeFence(row: RecentSignInLocationRecord): GeofenceEntry {
   return {
     _id: row._id,
@@ -70,7 +70,7 @@ export function signOutFence(row: VisitFence): GeofenceEntry {
   return { ...signInFence(row), signOutArray: 'signOut', badgingType, badgeNumber };
 }
 
-/** The representative's fences, by what they were made of. */
+/** The representative's fences: of recent sign-ins, of later visits, and of today's visits without and with a PIN. */
 export interface KnownFences {
   recent: GeofenceEntry[];
   future: GeofenceEntry[];
@@ -78,7 +78,7 @@ export interface KnownFences {
   issued: GeofenceEntry[];
 }
 
-/** Where to offer signing in: one fence a place, today's visit before all others, none where a PIN or badge is out. */
+/** Returns one fence for each place to sign in at, preferably today's visit. Skips places with a PIN or badge. */
 export function signInFences({ recent, future, today, issued }: KnownFences): GeofenceEntry[] {
   const fences = new Map<string, GeofenceEntry>();
   for (const fence of [...recent, ...future]) if (!fences.has(placeOf(fence))) fences.set(placeOf(fence), fence);
@@ -87,14 +87,14 @@ export function signInFences({ recent, future, today, issued }: KnownFences): Ge
   return [...fences.values()];
 }
 
-/** Entries with the same place share their `isGeofenceDone` in the tables. */
+/** Identifies a place. All fences at the same place share their `isGeofenceDone` in the tables. */
 export const placeOf = (fence: GeofenceEntry): string => `${fence.customerOid} ${fence.locationOid}`;
 
-/** The others can't be watched. */
+/** Whether a fence has coordinates. Others can't be watched. */
 export const isLocated = ({ latitude, longitude }: GeofenceEntry): boolean =>
   !isNaN(numberIn(latitude)) && !isNaN(numberIn(longitude));
 
-/** Degrees or metres out of a column; NaN when it holds none. */
+/** Reads degrees or metres from a column. Returns NaN if it has no number. */
 export const numberIn = (column: number | string | null): number => parseFloat(String(column));
 
 /** Whether the phone counts as being at a place. Without a position or the place's coordinates it is outside. */
@@ -102,12 +102,12 @@ export function isInsideFence(position: Position | undefined, fence: Fence, os: 
   return !!position && metresBeyond(position, fence, os) < 0;
 }
 
-/** Whether the phone has certainly left a place. Indoors it may be some hundred metres off. */
+/** Whether the phone has certainly left a place. Indoors, its position may be off by some hundred metres. */
 export function isBeyondFence(position: Position, fence: Fence, os: Device['os']): boolean {
   return metresBeyond(position, fence, os) >= (position.accuracy ?? 0);
 }
 
-/** From the edge of a fence to the phone; negative inside. */
+/** The distance from the edge of a fence to the phone, negative if the phone is inside. */
 function metresBeyond({ latitude, longitude }: Position, fence: Fence, os: Device['os']): number {
   const metres = getDistanceFromLatLonInKm(latitude, longitude, numberIn(fence.lat), numberIn(fence.long));
   return metres - (numberIn(fence.radius) || 0) - (os === 'android' ? 50 : 0);
@@ -127,7 +127,7 @@ export function radiusInMetres(radius: number | string | null | undefined, unit?
   return Number(radius || 0) * (unit === 'miles' ? 1609.344 : unit === 'km' ? 1000 : 1);
 }
 
-/** The halves of "40.7128, -74.0060"; empty texts for what is missing. */
+/** Splits a text like "40.7128, -74.0060". Missing parts become empty texts. */
 export function splitGeoCode(geoCode: string | null | undefined): { lat: string; long: string } {
   const [lat = '', long = ''] = (geoCode ?? '').split(',');
   return { lat: lat.trim(), long: long.trim() };

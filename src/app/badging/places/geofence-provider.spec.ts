@@ -41,12 +41,18 @@ describe('GeofenceProvider', () => {
     geofences = TestBed.inject(GeofenceProvider);
   });
 
-  // Hospitals stand on whole degrees of latitude.
+  // Each hospital in these tests is at a whole degree of latitude.
   const at = (latitude: number): Position => ({ latitude, longitude: -74 });
   const away = at(0);
   const hospital = (lat: number) => ({
-    ...{ userOid: 'REP1001', customerOid: 'C1', locationOid: `L${lat}`, locationName: `Hospital ${lat}` },
-    ...{ lat, long: -74, radius: 100, isGeofenceDone: 0 },
+    userOid: 'REP1001',
+    customerOid: 'C1',
+    locationOid: `L${lat}`,
+    locationName: `Hospital ${lat}`,
+    lat,
+    long: -74,
+    radius: 100,
+    isGeofenceDone: 0,
   });
 
   const signedInAt = (lat: number, more: object = {}) => sql.insert('geo_caching', { ...hospital(lat), ...more });
@@ -62,14 +68,14 @@ describe('GeofenceProvider', () => {
     return userPlanVisitOid!;
   }
 
-  /** Goes from place to place, and waits until nothing more can come of it. */
+  /** Moves the phone from place to place, and waits until all positions are handled. */
   async function walk(...positions: Position[]): Promise<void> {
     for (const position of positions) fixes.next(position);
     await geofences.startLocationTracking();
   }
   const offers = () => scheduleNotification.mock.calls.map(([{ type, text }]) => `${type} ${text.match(/\d+/)?.[0]}`);
 
-  it('waits for the first position, but not for ever', async () => {
+  it('waits for the first position, but no longer than three seconds', async () => {
     vi.useFakeTimers();
     status.mockResolvedValue({ isRunning: true, locationServicesEnabled: true });
     const located = vi.fn();
@@ -87,14 +93,14 @@ describe('GeofenceProvider', () => {
     expect(geofences.isAt(hospital(40))).toBe(true);
   });
 
-  it('waits for no position that the user keeps to themselves', async () => {
+  it('does not wait for a position if location services are off', async () => {
     status.mockResolvedValue({ isRunning: false, locationServicesEnabled: false });
     find.mockClear();
     await geofences.whenLocated();
     expect(find).not.toHaveBeenCalled();
   });
 
-  it('asks nobody to sign out for a vague position', async () => {
+  it('does not offer to sign out if the position is too inaccurate', async () => {
     const userPlanVisitOid = await visit(40, { geoLocationStatus: 1 });
     await geofences.startLocationTracking();
     // 444 metres from the middle of the fence.
@@ -106,7 +112,7 @@ describe('GeofenceProvider', () => {
     expect(offers()).toEqual(['SIGNOUT 40']);
   });
 
-  it('takes location services for on when the phone does not tell', async () => {
+  it('assumes that location services are on if their status is unknown', async () => {
     status.mockResolvedValueOnce({ isRunning: true, locationServicesEnabled: false });
     status.mockRejectedValueOnce(new Error('No status'));
     expect([await geofences.isLocationOn(), await geofences.isLocationOn()]).toEqual([false, true]);
@@ -137,7 +143,7 @@ describe('GeofenceProvider', () => {
     expect(geofences.userCurrentLocation).toEqual(at(40));
   });
 
-  it('names the visit of today when it offers to sign in, but not after it was notified of', async () => {
+  it("offers to sign in for today's visit, but not if the user was already notified of it", async () => {
     await signedInAt(40);
     await visit(40, { isTriggered: 1 });
     const second = await visit(41);
@@ -146,7 +152,7 @@ describe('GeofenceProvider', () => {
     expect(scheduleNotification.mock.calls).toEqual([[expect.objectContaining({ type: 'SIGNIN', id: second })]]);
   });
 
-  it('offers no signing in to who gets their PIN on the way in', async () => {
+  it('does not offer to sign in if the user has just got a PIN', async () => {
     await visit(40);
     await geofences.startLocationTracking();
     await sql.update('geo_location', { geoLocationStatus: 1 });
@@ -166,7 +172,7 @@ describe('GeofenceProvider', () => {
     expect(last).not.toHaveProperty('id');
   });
 
-  it('waits to see the user outside before it takes them for arriving', async () => {
+  it('recognises an arrival only after it has seen the user outside', async () => {
     await signedInAt(40, { isGeofenceDone: null });
     await geofences.startLocationTracking();
     await walk(at(40));
@@ -175,7 +181,7 @@ describe('GeofenceProvider', () => {
     expect(offers()).toEqual(['SIGNIN 40']);
   });
 
-  it('marks all that the user has at a place, and writes only what changed', async () => {
+  it("marks all of the user's fences at a place, and writes only changes", async () => {
     await signedInAt(40);
     await signedInAt(40, { userOid: 'REP1002' });
     await visit(40, { dateOfVisit: '2024-03-09' });
@@ -198,7 +204,7 @@ describe('GeofenceProvider', () => {
     expect(await marks()).toEqual([0, 0, 0, 0]);
   });
 
-  it('goes on with the other fences when one fails, and with the former ones when they cannot be read', async () => {
+  it('continues with the other fences if one fails, and with the previous ones if none can be read', async () => {
     const log = vi.spyOn(console, 'error').mockReturnValue();
     const dao = TestBed.inject(BadgingDao);
     for (const lat of [40, 41]) await visit(lat);
@@ -215,7 +221,7 @@ describe('GeofenceProvider', () => {
     expect(log).toHaveBeenCalled();
   });
 
-  it('reads the fences anew when they change, once tracking has started', async () => {
+  it('reloads the fences when they change, but only after tracking has started', async () => {
     events.publish('user:geoLocationUpdate');
     expect(start).not.toHaveBeenCalled();
     await geofences.startLocationTracking();
@@ -225,13 +231,13 @@ describe('GeofenceProvider', () => {
     expect(offers()).toEqual(['SIGNIN 40']);
   });
 
-  it('asks for permissions only where the user has opened a page for it', async () => {
+  it('asks for permissions only on a page that the user has opened', async () => {
     await geofences.startLocationTracking({ mayAsk: true });
     events.publish('user:geoLocationUpdate');
     await vi.waitFor(() => expect(start.mock.calls).toEqual([[true], [false]]));
   });
 
-  it('keeps the fences of one user from the next', async () => {
+  it('never uses the fences of the previous user', async () => {
     await signedInAt(40);
     await geofences.startLocationTracking();
     start.mockClear();
@@ -250,7 +256,7 @@ describe('GeofenceProvider', () => {
     expect(offers()).toEqual(['SIGNIN 41']);
   });
 
-  it('offers nothing to a user who signs out in the middle', async () => {
+  it('offers nothing if the user signs out meanwhile', async () => {
     await signedInAt(40);
     await geofences.startLocationTracking();
     vi.spyOn(sql, 'update').mockImplementationOnce(() => Promise.resolve(profiles.endSession()));
@@ -267,7 +273,7 @@ describe('GeofenceProvider', () => {
     expect(offers()).toEqual([]);
   });
 
-  it('knows when a new day has come', async () => {
+  it('reloads the fences on a new day', async () => {
     await visit(40);
     const dateOfVisit = '2024-03-06';
     const appointmentTimeStamp = new Date(`${dateOfVisit}T10:00`).getTime();
@@ -278,7 +284,7 @@ describe('GeofenceProvider', () => {
     expect(scheduleNotification.mock.calls).toEqual([[expect.objectContaining({ type: 'SIGNIN', id: tomorrow })]]);
   });
 
-  it("has the phone wake the app at today's places first", async () => {
+  it("lets the phone wake the app, preferably at today's places", async () => {
     await signedInAt(40);
     await signedInAt(41, { lat: '' });
     await visit(42);
@@ -287,7 +293,7 @@ describe('GeofenceProvider', () => {
     expect(wakeAt.mock.lastCall).toEqual([[43, 42, 40].map((lat) => ({ ...at(lat), radius: 100 }))]);
   });
 
-  it('tells when the user refuses the position', () => {
+  it('publishes an event if the user refuses access to the position', () => {
     const told = vi.fn();
     events.subscribe('ON_PAUSE_EVENT_TRIGGER', told);
     refusals.next();

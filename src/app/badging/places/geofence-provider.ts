@@ -24,7 +24,7 @@ import {
   signOutFence,
 } from './fences';
 
-/** Follows the phone, and offers to sign in where the user arrives and to sign out where they leave. */
+/** Tracks the phone's position, and offers to sign in when the user arrives at a facility or to sign out on leaving. */
 @Service()
 export class GeofenceProvider {
   private readonly position = inject(BackgroundPosition);
@@ -36,13 +36,13 @@ export class GeofenceProvider {
   private readonly notifications = inject(NotificationScheduler);
 
   private readonly lastFix = signal<Position | undefined>(undefined);
-  /** None until the signed-in user's tracking starts. */
+  /** Undefined until tracking starts for the signed-in user. */
   private fences: KnownFences | undefined;
-  /** The day on which they were read. */
+  /** The day on which the fences were read. */
   private day = '';
-  /** What the tables were told of each place since the fences were read. */
+  /** The last mark written for each place since the fences were read. */
   private readonly marks = new Map<string, 0 | 1>();
-  /** The tables must not be read while a position has yet to write its marks. */
+  /** Runs one task at a time, because the tables must not be read before a position has written its marks. */
   private readonly turn = turns();
   private readonly waking = turns();
 
@@ -61,12 +61,12 @@ export class GeofenceProvider {
     });
   }
 
-  /** Where the phone was last seen. */
+  /** The phone's last known position. */
   get userCurrentLocation(): Position | undefined {
     return this.lastFix();
   }
 
-  /** Gives the phone a moment to find out where it is, right after the app's start. */
+  /** Waits up to three seconds for the first position after the app's start. */
   async whenLocated(): Promise<void> {
     if (this.lastFix() || !(await this.isLocationOn())) return;
     const located = firstValueFrom(race(this.position.fixes, timer(3000)));
@@ -79,7 +79,7 @@ export class GeofenceProvider {
     return isInsideFence(this.lastFix(), place, this.os);
   }
 
-  /** Whether the phone finds out where it is. When it doesn't tell, what it has found out counts. */
+  /** Whether location services are on. If the phone doesn't say, assumes so: then the last known position decides. */
   isLocationOn(): Promise<boolean> {
     return this.position.status().then(
       (status) => status.locationServicesEnabled,
@@ -88,8 +88,8 @@ export class GeofenceProvider {
   }
 
   /**
-   * Reads the user's fences anew and follows the phone from then on. Never rejects. Only a page that the user has opened
-   * may ask for the permissions: on Android each question pauses the app, and the return from it leads here again.
+   * Reloads the user's fences, and tracks the phone from then on. Never rejects. Only a page that the user has opened
+   * may ask for permissions: on Android, each question pauses the app, and this method is called again when it resumes.
    */
   async startLocationTracking({ mayAsk = false } = {}): Promise<void> {
     this.fences ??= { recent: [], future: [], today: [], issued: [] };
@@ -127,19 +127,19 @@ export class GeofenceProvider {
     }
   }
 
-  /** Whether to offer signing in. Marks the fence on the way. */
+  /** Whether to offer to sign in. Also marks the fence as entered or left. */
   private async hasArrived(fence: GeofenceEntry, fix: Position): Promise<boolean> {
     if (!isInsideFence(fix, circleOf(fence), this.os)) {
       if (isBeyondFence(fix, circleOf(fence), this.os)) await this.mark(fence, 0);
       return false;
     }
-    // Without a mark nobody knows whether the user has just come.
+    // Without a mark, the user may have been inside before.
     if (fence.isGeofenceDone !== 0) return false;
     await this.mark(fence, 1);
     return !(await this.needsNoOffer(fence));
   }
 
-  /** Whether to offer signing out. Marks the fence on the way. */
+  /** Whether to offer to sign out. Also marks the fence as entered or left. */
   private async hasLeft(fence: GeofenceEntry, fix: Position): Promise<boolean> {
     if (isInsideFence(fix, circleOf(fence), this.os)) {
       await this.mark(fence, 1);
@@ -150,7 +150,7 @@ export class GeofenceProvider {
     return true;
   }
 
-  /** Marks all that the tables hold about the user and this place. */
+  /** Marks all of the user's fences at the same place. */
   private async mark(fence: GeofenceEntry, isGeofenceDone: 0 | 1): Promise<void> {
     fence.isGeofenceDone = isGeofenceDone;
     const place = placeOf(fence);
@@ -166,7 +166,7 @@ export class GeofenceProvider {
     }
   }
 
-  /** Whether today's visit has been notified of before, or has got its PIN or badge since the fences were read. */
+  /** Whether the user was already notified of today's visit, or has got its PIN or badge since the fences were read. */
   private async needsNoOffer({ userPlanVisitOid }: GeofenceEntry): Promise<boolean> {
     if (!userPlanVisitOid) return false;
     try {
@@ -195,7 +195,7 @@ export class GeofenceProvider {
     });
   }
 
-  /** The phone takes the first places only: today's, then those to come. */
+  /** The phone only accepts the first few places, so today's come first, then those of later visits. */
   private setWakePlaces({ issued, today, future, recent }: KnownFences): void {
     const places = new Map([...issued, ...today, ...future, ...recent].map((fence) => [placeOf(fence), fence]));
     const circles = [...places.values()].filter(isLocated).map(({ latitude, longitude, radius }) => ({
@@ -215,7 +215,7 @@ const withPosition = (fence: GeofenceEntry, { latitude, longitude }: Position): 
   userCurrentLongitude: longitude,
 });
 
-/** The rows as fences; those of last time when the rows can't be read. */
+/** Converts rows to fences. If the rows can't be read, keeps the previous fences. */
 const entries = <Row>(rows: Promise<Row[]>, form: (row: Row) => GeofenceEntry, before: GeofenceEntry[]) =>
   rows
     .then((found) => found.map(form))

@@ -18,12 +18,14 @@ describe('RecentLocations', () => {
   });
 
   const place = (locationOid: string, more: Partial<RecentSignInLocation> = {}): RecentSignInLocation => ({
-    ...{ locationOid, customerOid: 'C1', customerName: 'Mercy' },
+    locationOid,
+    customerOid: 'C1',
+    customerName: 'Mercy',
     ...more,
   });
   const kept = async () => (await sql.getTableData('geo_caching')).map(({ locationOid }) => locationOid);
 
-  it('keeps the places of the recent sign-ins as fences, in place of the former ones', async () => {
+  it('stores the places of recent sign-ins as fences, and removes the previous ones', async () => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 5, 14, 7) });
     await places.setRecentSignInLocationsToDB([place('former')]);
     const full = { locationId: "Women's Center", geoCode: '40.7128, -74.0060', radius: 0.5, radiusUnit: 'miles' };
@@ -54,13 +56,13 @@ describe('RecentLocations', () => {
     expect(told).toHaveBeenCalledTimes(2);
   });
 
-  it('keeps every place once when two answers come together', async () => {
+  it('stores every place only once if two answers arrive together', async () => {
     const answer = [place('L1'), place('L2')];
     await Promise.all([places.setRecentSignInLocationsToDB(answer), places.setRecentSignInLocationsToDB(answer)]);
     expect(await kept()).toEqual(['L1', 'L2']);
   });
 
-  it('leaves the places of the next user alone', async () => {
+  it('does not change the places of the next user', async () => {
     const profiles = TestBed.inject(LoginProfileService);
     const late = places.setRecentSignInLocationsToDB([place('of the first user')]);
     profiles.endSession();
@@ -70,7 +72,7 @@ describe('RecentLocations', () => {
     expect(told).toHaveBeenCalledOnce();
   });
 
-  it('adds nothing to places that it could not clear', async () => {
+  it('adds no places if the previous ones cannot be removed', async () => {
     await places.setRecentSignInLocationsToDB([place('L1')]);
     const log = vi.spyOn(console, 'error').mockReturnValue();
     vi.spyOn(sql, 'truncateTableData').mockRejectedValue(new Error('Locked'));

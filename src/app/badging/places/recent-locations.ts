@@ -7,12 +7,12 @@ import { SqlService } from '../stored/sql.service';
 import { RecentSignInLocationRecord, stored } from '../stored/tables';
 import { radiusInMetres, splitGeoCode } from './fences';
 
-/** A place where the user signed in lately, as the server lists it. */
+/** A place where the user recently signed in, as the server lists it. */
 export interface RecentSignInLocation {
   locationOid: string;
   customerOid: string;
   customerName: string;
-  /** Its name. */
+  /** The name of the place. */
   locationId?: string;
   /** "40.7128,-74.0060" */
   geoCode?: string | null;
@@ -25,16 +25,16 @@ export interface RecentSignInLocation {
 export type RecentSignInLocationsReply =
   RecentSignInLocation[] | { CorvinResponse?: { recentSignInLocations?: RecentSignInLocation[] } };
 
-/** Keeps the places where the user signed in lately, so that the phone notices them there. */
+/** Stores the places where the user recently signed in, so that the phone notices when they return. */
 @Service()
 export class RecentLocations {
   private readonly sql = inject(SqlService);
   private readonly profiles = inject(LoginProfileService);
   private readonly events = inject(EventsService);
-  /** Two refills at once would list every place twice. */
+  /** Runs one update at a time, because two at once would store every place twice. */
   private readonly turn = turns();
 
-  /** Replaces the fences around the places where the user signed in lately. What fails is logged. */
+  /** Replaces the fences around the places where the user recently signed in. Failures are logged. */
   setRecentSignInLocationsToDB(reply: RecentSignInLocationsReply): Promise<void> {
     const { signOuts } = this.profiles;
     const userOid = this.profiles.getLoginUserProfile().oid;

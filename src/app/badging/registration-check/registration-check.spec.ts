@@ -15,8 +15,12 @@ import { RegistrationCheck } from './registration-check';
 import { RtcProgress } from './rtc-progress';
 
 const request: RtcPrevalidationRequest = {
-  ...{ origin: 'MOBILE_PLAN_A_VISIT', userOid: 'REP1001', emailId: 'jordan', proposedTime: '2024/03/05 14:07:00' },
-  ...{ locationOid: 'LOC1', departmentOid: 'DEP1' },
+  origin: 'MOBILE_PLAN_A_VISIT',
+  userOid: 'REP1001',
+  emailId: 'jordan',
+  proposedTime: '2024/03/05 14:07:00',
+  locationOid: 'LOC1',
+  departmentOid: 'DEP1',
 };
 const startedAt = Date.parse('2024-03-05T12:00:00Z');
 const answered = (value: object): CallResult<object> => ({ end: 'answered', value });
@@ -86,7 +90,7 @@ describe('RegistrationCheck', () => {
   }
   const settled = () => vi.advanceTimersByTimeAsync(0);
 
-  it('lets the registered go on at once', async () => {
+  it('lets a registered representative continue at once', async () => {
     answers = [answered({ registeredLocation: true, registeredDepartment: true, 'correlation-id': 'COR1' })];
     const result = check();
     await settled();
@@ -94,7 +98,7 @@ describe('RegistrationCheck', () => {
     expect(sent).toEqual(['badging/providers/CUS1/reps/validate']);
   });
 
-  it("has the registration brought up to date, and follows the server's job until it is done", async () => {
+  it("updates the registration, and follows the server's job until it is done", async () => {
     const isInModal = vi.fn();
     TestBed.inject(EventsService).subscribe('rtc:progressbarPopupPresent', isInModal);
     const polls = [
@@ -132,7 +136,7 @@ describe('RegistrationCheck', () => {
     ]);
   });
 
-  it('leaves out the last check for who only wants to know their status', async () => {
+  it('skips the last check if the user only asks for their status', async () => {
     answers = [unregistered, change, job('SUCCESS')];
     const result = check({ origin: 'MOBILE_BADGING' });
     await vi.advanceTimersByTimeAsync(250);
@@ -140,9 +144,9 @@ describe('RegistrationCheck', () => {
   });
 
   it.each([
-    ['does not want it', false],
+    ['declines', false],
     ['has been signed out meanwhile', undefined],
-  ])('does nothing for who %s', async (_, reply) => {
+  ])('updates nothing if the user %s', async (_, reply) => {
     answers = [unregistered];
     wantsUpdate = reply;
     const result = check();
@@ -151,7 +155,7 @@ describe('RegistrationCheck', () => {
     expect([sent.length, modal]).toEqual([1, undefined]);
   });
 
-  it('asks nothing of who has gone back before the answer', async () => {
+  it('asks nothing if the user has left before the answer', async () => {
     answers = [unregistered];
     const result = check();
     url = '/supplier-menu/accounts';
@@ -159,7 +163,7 @@ describe('RegistrationCheck', () => {
     expect([result.mock.calls, modal]).toEqual([[[undefined]], undefined]);
   });
 
-  it('closes the progress at once when the session ends, also while the server is silent', async () => {
+  it('closes the progress at once when the session ends, even while a request is running', async () => {
     answers = [unregistered, new Promise<never>(() => undefined) as never];
     check();
     await settled();
@@ -173,7 +177,7 @@ describe('RegistrationCheck', () => {
     ['the update', [unregistered, refused('No such place')]],
     ['its job', [unregistered, change, refused('No such place')]],
     ['the last check', [unregistered, change, job('SUCCESS'), refused('No such place')]],
-  ])('tells when %s is refused, and closes the progress', async (_, given) => {
+  ])('shows a message if %s is refused, and closes the progress', async (_, given) => {
     answers = given;
     const result = check();
     await vi.advanceTimersByTimeAsync(250);
@@ -185,7 +189,7 @@ describe('RegistrationCheck', () => {
     ['a job that has failed', [change, job('ERROR')]],
     ['a job that is done in part', [change, job('PARTIAL_SUCCESS')]],
     ['a job in an unknown state', [change, job('PAUSED')]],
-  ])('shows that %s went wrong until the user closes it', async (_, given) => {
+  ])('shows an error after %s until the user closes it', async (_, given) => {
     answers = [unregistered, ...given];
     const result = check();
     await vi.advanceTimersByTimeAsync(10_000);
@@ -196,7 +200,7 @@ describe('RegistrationCheck', () => {
     expect(result).toHaveBeenCalledWith(undefined);
   });
 
-  it('goes on asking through a lost signal, which may last a minute', async () => {
+  it('keeps asking without a signal for up to a minute', async () => {
     const lost = Array<CallResult<object>>(20).fill({ end: 'offline' });
     answers = [unregistered, change, ...lost, job('IN_PROGRESS'), ...lost, { end: 'reported' }];
     check();
@@ -206,7 +210,7 @@ describe('RegistrationCheck', () => {
     expect(modal!.inputs.progress.step()).toBe('error');
   });
 
-  it('leaves nothing over the sign-in page, and asks no more', async () => {
+  it('closes the progress and stops asking after a sign-out', async () => {
     answers = [unregistered, change, job('CREATED')];
     const result = check();
     await settled();
@@ -215,14 +219,14 @@ describe('RegistrationCheck', () => {
     expect([modal!.isOpen, result.mock.calls, sent.length]).toEqual([false, [[undefined]], 3]);
   });
 
-  it('waits for no answer longer than the loader stays', async () => {
+  it('waits no longer than 30 seconds for each answer', async () => {
     answers = [unregistered, change, job('SUCCESS'), answered({})];
     check();
     await vi.advanceTimersByTimeAsync(250);
     expect(timeouts).toEqual([30_000, 30_000, 30_000, 30_000]);
   });
 
-  it('counts the attempts for one place, until the page is entered anew', async () => {
+  it('counts the attempts for one place until the user opens the page again', async () => {
     const attempt = async (changes = {}) => {
       answers = [unregistered, { end: 'reported' }];
       check(changes);

@@ -29,16 +29,16 @@ import { RtcProgress } from './rtc-progress';
 
 const { CHECK_RTC_PREVALIDATIONS, RTC_CHANGE_EVENT, RTC_CALLBACK_API } =
   ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG;
-/** The progress is in view meanwhile. */
+/** These requests have no loader, because the progress is visible. */
 const unseen = { isloading: false };
 
 const progressPage: LazyPage = () =>
   import('./rtc-progress-bar-modal.component').then((m) => m.RtcProgressBarModalComponent);
 
-/** How long the progress goes on without an answer. */
+/** How long to keep asking without an answer, in milliseconds. */
 const PATIENCE = 60_000;
 
-/** Sees to it that a representative is registered for the place of a visit. */
+/** Makes sure that a representative is registered for the location and department of a visit. */
 @Service()
 export class RegistrationCheck {
   private readonly http = inject(HttpService);
@@ -52,7 +52,7 @@ export class RegistrationCheck {
   private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** How often the user has tried to get registered for one location and department since they came to the page. */
+  /** How often the user has tried to register for one location and department since opening the page. */
   private rtcRetryAttempt: { retryAttempt: number; locationOid: string; departmentOid: string } | undefined;
 
   resetRtcRetryAttempt(): void {
@@ -60,8 +60,8 @@ export class RegistrationCheck {
   }
 
   /**
-   * Asks whether the representative is registered, and has the registration brought up to date if they want that.
-   * Resolves with nothing when they don't, or when it fails, which they have been told.
+   * Checks whether the representative is registered, and offers to update the registration if not. Resolves with
+   * undefined if the user declines, or if it fails; the user has been told by then.
    */
   async checkRtcPrevalidations(
     request: RtcPrevalidationRequest,
@@ -79,7 +79,6 @@ export class RegistrationCheck {
       this.trackFailure('rtcPrevalidationErrorCb', result.failure);
       this.tell(result.failure);
     }
-    // Whoever has gone back meanwhile no longer wants to visit.
     if (result.end !== 'answered' || !isHere()) return undefined;
 
     const registration = result.value;
@@ -121,7 +120,7 @@ export class RegistrationCheck {
     return isWanted;
   }
 
-  /** Shows how far the server is. Resolves with whether it has done it, once the user sees that no more. */
+  /** Updates the registration and shows the progress. Resolves with whether it succeeded, after the progress closes. */
   private async update(
     request: RtcPrevalidationRequest,
     customerOid: string,
@@ -145,7 +144,7 @@ export class RegistrationCheck {
     const isDone = job.end === 'answered' && job.value.status === 'SUCCESS';
     if (isDone) {
       progress.complete();
-      // Long enough to be seen.
+      // Let the user see the full progress bar.
       await wait(250);
     }
     if (isDone || job.end === 'refused' || job.end === 'signedOut') {
@@ -164,7 +163,7 @@ export class RegistrationCheck {
     return isDone;
   }
 
-  /** Resolves with how the server's job has ended, or with the request that got no answer. */
+  /** Resolves with the final status of the server's job, or with the request that failed. */
   private async runJob(
     change: object,
     { repOid, 'correlation-id': correlationId }: RtcPrevalidationResponse,
@@ -196,7 +195,7 @@ export class RegistrationCheck {
         eventId = job.id;
         lostSince = Infinity;
       } else {
-        // The job takes minutes, and goes on without a signal.
+        // The job takes minutes, and continues on the server while the phone has no signal.
         lostSince = Math.min(lostSince, Date.now());
         if (answer.end === 'refused' || Date.now() - lostSince >= PATIENCE) return answer;
       }
@@ -205,7 +204,7 @@ export class RegistrationCheck {
     return { end: 'signedOut' };
   }
 
-  /** Whether the representative would be let in now. They are told why not. */
+  /** Resolves with whether the representative would be let in now. If not, they are told why. */
   private async checkCompliance(
     { userOid, emailId, locationOid, departmentOid }: RtcPrevalidationRequest,
     customerOid: string,
@@ -213,7 +212,7 @@ export class RegistrationCheck {
     startedAt: number,
   ): Promise<boolean> {
     const now = new Date();
-    // Nobody is visited yet, but the service insists on knowing whom, and what for.
+    // The service requires a contact and a purpose, though the visit doesn't have them yet.
     const nothing = 'checkComplianceStatus';
     const request = {
       userOid,

@@ -2,8 +2,12 @@ import { UserProfile } from '../../core/profile/user-profile';
 import { changeEvent, mismatch, needsUpdate, RtcPrevalidationRequest, RtcPrevalidationResponse } from './registration';
 
 const request: RtcPrevalidationRequest = {
-  ...{ origin: 'MOBILE_PLAN_A_VISIT', userOid: 'REP1001', emailId: 'jordan', proposedTime: '2024/03/05 14:07:00' },
-  ...{ locationOid: 'LOC1', departmentOid: 'DEP1' },
+  origin: 'MOBILE_PLAN_A_VISIT',
+  userOid: 'REP1001',
+  emailId: 'jordan',
+  proposedTime: '2024/03/05 14:07:00',
+  locationOid: 'LOC1',
+  departmentOid: 'DEP1',
 };
 const location = { locationOid: 'LOC1' };
 const department = { departmentOid: 'DEP1' };
@@ -18,8 +22,8 @@ it.each<[string, Partial<RtcPrevalidationResponse>, Partial<UserProfile>, string
   ['the department', { registeredDepartment: true }, {}, 'location', location],
   ['both, not on-site', { ...complete, onsiteRep: false }, onsite, '', onsiteRep],
   ['both, on-site', { ...complete, onsiteRep: true }, onsite, '', undefined],
-  ['nothing, where nobody asks for it', { rtcEnabled: false }, onsite, 'location and department', undefined],
-])('who is registered for %s gets registered for the rest', (_, answer, profile, missing, added) => {
+  ['nothing, where registration is not required', { rtcEnabled: false }, onsite, 'location and department', undefined],
+])('a representative who is registered for %s only needs the rest', (_, answer, profile, missing, added) => {
   const registration = { repOid: 'VR1', ...answer };
   expect(mismatch(registration)).toBe(missing);
   expect(needsUpdate(registration, profile)).toBe(!!added);

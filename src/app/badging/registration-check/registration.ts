@@ -1,16 +1,16 @@
 import { UserProfile } from '../../core/profile/user-profile';
 
-/** A visit as the service wants to know it before it says whether the representative is registered for it. */
+/** The visit for which the service checks whether the representative is registered. */
 export interface RtcPrevalidationRequest {
   origin: 'MOBILE_PLAN_A_VISIT' | 'MOBILE_BADGING';
   userOid: string | undefined;
   emailId: string | undefined;
   locationOid: string;
   departmentOid: string;
-  /** 2024/03/05 14:07:00 */
+  /** Like "2024/03/05 14:07:00". */
   proposedTime: string;
   timeZone?: string;
-  /** Of the appointment that the visit was planned from. */
+  /** The location and department of the appointment that the visit was planned from. */
   appointmentLocationOid?: string;
   appointmentLocationName?: string;
   appointmentDepartmentOid?: string;
@@ -18,33 +18,33 @@ export interface RtcPrevalidationRequest {
 }
 
 export interface RtcPrevalidationResponse {
-  /** False where the health system wants no registration by location and department. */
+  /** False if the health system requires no registration by location and department. */
   rtcEnabled?: boolean;
   registeredLocation?: boolean;
   registeredDepartment?: boolean;
   onsiteRep?: boolean;
-  /** The representative's record at the health system. */
+  /** The oid of the representative's record at the health system. */
   repOid: string;
-  /** The service's own words, for those who register as on-site representatives. */
+  /** The service's own messages for on-site representatives. */
   messages?: { preValidation?: string; rtcEvents?: Partial<Record<RtcStep, string>> };
   'correlation-id'?: string;
 }
 
-/** What the request for a PIN or badge carries of the check before it. */
+/** The result of the check, which the request for a PIN or badge includes. */
 export interface CheckedRegistration {
-  /** The registration was brought up to date on the way. */
+  /** Whether the registration was updated. */
   rtcTriggered: boolean;
   /** The check's id; may be empty. */
   rtcCorrelationId: string;
-  /** When it began, in epoch milliseconds, if the registration was brought up to date: the user waits since then. */
+  /** When the user began to wait, in epoch milliseconds. Only set if the registration was updated. */
   startedAt?: number;
 }
 
-/** What the server does to a registration, in this order. */
+/** The steps of the server's update of a registration, in order. */
 export const rtcSteps = ['updateRiskProfile', 'updateDocuments', 'calcAlert'] as const;
 export type RtcStep = (typeof rtcSteps)[number];
 
-/** The server's work on a registration. */
+/** The status of the server's update of a registration. */
 export interface RtcJobStatus {
   id: string;
   status: 'CREATED' | 'IN_PROGRESS' | 'SUCCESS' | 'PARTIAL_SUCCESS' | 'ERROR';
@@ -60,7 +60,7 @@ export function needsUpdate(registration: RtcPrevalidationResponse, profile: Pro
   return rtcEnabled !== false && !isComplete;
 }
 
-/** What the representative is to be registered with. */
+/** Returns the request that registers the representative for what is missing. */
 export function changeEvent(
   { origin, userOid, locationOid, departmentOid }: RtcPrevalidationRequest,
   customerOid: string,
@@ -77,7 +77,7 @@ export function changeEvent(
   };
 }
 
-/** What is missing, as texts and analytics call it; empty when it is neither. */
+/** Returns "location", "department", "location and department", or '' if neither is missing. */
 export function mismatch({ registeredLocation, registeredDepartment }: RtcPrevalidationResponse): string {
   return [!registeredLocation && 'location', !registeredDepartment && 'department'].filter(Boolean).join(' and ');
 }

@@ -29,14 +29,14 @@ describe('the progress of a registration', () => {
   }
 
   it.each([
-    ['in the words of the app', {}, 'Please wait while we add the new department to your profile.'],
-    ['in those of the service', { messages: { updateRiskProfile: 'Adding you on-site.' } }, 'Adding you on-site.'],
-    ['when no place is missing', { mismatch: '' }, 'Please wait while we update your profile.'],
-  ])('is told %s', (_, inputs, expected) => {
+    ['from the app', {}, 'Please wait while we add the new department to your profile.'],
+    ['from the service', { messages: { updateRiskProfile: 'Adding you on-site.' } }, 'Adding you on-site.'],
+    ['without a location or department', { mismatch: '' }, 'Please wait while we update your profile.'],
+  ])('shows a message %s', (_, inputs, expected) => {
     expect(open(inputs).text()).toBe(expected);
   });
 
-  it('goes on by itself, and can be closed only when it has failed', () => {
+  it('advances by itself, and can be closed only after a failure', () => {
     const { fixture, progress, page, text } = open();
     text();
     vi.advanceTimersByTime(5000);
@@ -54,7 +54,7 @@ describe('the progress of a registration', () => {
   it.each([
     [2, 'Something went wrong.'],
     [3, 'contact our Customer Care team'],
-  ])('names who can help after %i attempts', (retryAttempt, expected) => {
+  ])('refers the user to Customer Care after more than two attempts: %i', (retryAttempt, expected) => {
     const { progress, text } = open({ retryAttempt });
     progress.fail();
     expect(text()).toContain(expected);

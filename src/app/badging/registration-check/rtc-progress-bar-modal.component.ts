@@ -10,7 +10,7 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { RtcStep } from './registration';
 import { RtcProgress } from './rtc-progress';
 
-/** Shows how far the update of a registration is. The user can close it only when that has failed. */
+/** Shows the progress while a registration is updated. The user can close it only after a failure. */
 @Component({
   selector: 'app-rtc-progress-bar-modal',
   imports: [IonButton, IonHeader, IonProgressBar, IonTitle, IonToolbar, L10nPipe],
@@ -22,11 +22,11 @@ export class RtcProgressBarModalComponent implements OnDestroy {
   private readonly texts = inject(LocalizationService);
 
   readonly progress = input.required<RtcProgress>();
-  /** What is added to the registration; empty when it is neither location nor department. */
+  /** What is added to the registration, like "location". Empty if it is neither a location nor a department. */
   readonly mismatch = input.required<string>();
-  /** The service's own words. */
+  /** The service's own messages for the steps. */
   readonly messages = input<Partial<Record<RtcStep, string>>>({});
-  /** How often this has been tried before. */
+  /** The number of earlier attempts. */
   readonly retryAttempt = input(0);
 
   protected readonly hasFailed = computed(() => this.progress().step() === 'error');

@@ -1,24 +1,24 @@
 import { signal } from '@angular/core';
 import { RtcJobStatus, RtcStep, rtcSteps } from './registration';
 
-/** From how many percent on a step is under way. */
+/** The percentage at which each step begins. */
 const beginnings: Record<RtcStep, number> = { updateRiskProfile: 0, updateDocuments: 25, calcAlert: 65 };
 
-/** How far the update of a registration is. Nobody knows exactly, so it creeps on by itself. */
+/** The progress of a registration's update. The server only reports steps, so the percentage also grows by itself. */
 export class RtcProgress {
   readonly step = signal<RtcStep | 'complianceCheckCompleted' | 'error'>('updateRiskProfile');
   readonly percentage = signal(1);
   private isPaused = false;
 
-  /** Once a second. */
+  /** Called once a second. */
   tick(): void {
     if (!this.isPaused) this.grow(1, 100);
   }
 
-  /** Shows what the server says it is doing. */
+  /** Updates the progress from the server's status. */
   follow({ status, tasks = [] }: RtcJobStatus): void {
     if (status === 'CREATED') {
-      // The job still waits for its turn.
+      // The job has not started yet.
       this.isPaused = true;
       this.grow(2, 60);
     } else {

@@ -16,7 +16,7 @@ describe('BadgingDao', () => {
 
   const itIs = (time: string) => vi.useFakeTimers({ toFake: ['Date'], now: new Date(time) });
 
-  /** A visit, named by its purpose, and its fence. */
+  /** Stores a visit, named by its purpose, and its fence. */
   async function plan(
     purpose: string,
     day: string,
@@ -35,7 +35,7 @@ describe('BadgingDao', () => {
       await sql.insert('geo_location', { ...both, userPlanVisitOid, geoLocationStatus: 0, lat: 40.7, ...fence });
   }
 
-  it("lists today's visits of this user with their fences, but for expired PINs", async () => {
+  it("lists the user's visits of today with their fences, except those with an expired PIN", async () => {
     itIs('2024-03-05T10:00');
     await plan('today', '2024-03-05');
     await plan('expired', '2024-03-05', { pinExpired: 'true' });
@@ -61,7 +61,7 @@ describe('BadgingDao', () => {
     expect((await dao.getPlannedVisit()).map(({ purpose }) => purpose)).toEqual(planned);
   });
 
-  it('takes one future visit a location, the next one, from tomorrow on across the end of a month', async () => {
+  it('returns the next visit after today for each location, even across the end of a month', async () => {
     itIs('2024-02-29T23:30');
     await plan('today', '2024-02-29');
     await plan('later', '2024-03-09', { vcOid: 'late' }, { locationOid: 'LOC' });
@@ -75,7 +75,7 @@ describe('BadgingDao', () => {
     ]);
   });
 
-  it("tells today's fences for signing in from those for signing out", async () => {
+  it("separates today's fences for signing in from those for signing out", async () => {
     itIs('2024-03-05T10:00');
     await plan('in', '2024-03-05');
     await plan('out', '2024-03-05', { badgeNumber: '77' }, { geoLocationStatus: 1 });
@@ -84,7 +84,7 @@ describe('BadgingDao', () => {
     ]);
   });
 
-  it('finds a just stored visit first among those of the same place and day', async () => {
+  it('lists the newest visit first among those of the same place and day', async () => {
     await plan('old', '2024-03-05', { customerOid: 'C', locationOid: 'L', createdOn: '2024/03/01 09:00:00' });
     await plan('new', '2024-03-05', { customerOid: 'C', locationOid: 'L', createdOn: '2024/03/01 10:00:00' });
     const [visit] = await dao.getPlanAVisitByCustomerAndLocationAndDate('C', 'L', '2024-03-05');
@@ -96,7 +96,7 @@ describe('BadgingDao', () => {
     ['Access denied', null],
     ['Badging access granted', null],
     [{ status: 500 }, null],
-  ])('marks a visit as denied only by the words of the service: %j', async (message, badgeStatus) => {
+  ])('marks a visit as denied only if the message says so: %j', async (message, badgeStatus) => {
     await plan('visit', '2024-03-05');
     await dao.updatePlanAVisitBadgeStatus(1, message);
     expect((await dao.getPlanAVisitById(1))[0]?.badgeStatus).toBe(badgeStatus);

@@ -7,10 +7,10 @@ import { isoDay } from '../../core/time/date-formats';
 import { Condition, equals, SqlService } from './sql.service';
 import { PlannedVisitRecord, RecentSignInLocationRecord, VisitGeofenceRecord } from './tables';
 
-/** A visit with the place of its fence. */
+/** A visit with the position and radius of its fence. */
 export type LocatedVisit = PlannedVisitRecord & Pick<VisitGeofenceRecord, 'lat' | 'long' | 'radius'>;
 
-/** A fence with what its notification wants to know of the visit. */
+/** A fence with the details of its visit that notifications need. */
 export type VisitFence = VisitGeofenceRecord &
   Pick<PlannedVisitRecord, 'badgeNumber' | 'badgingType' | 'vcOid' | 'vendorRepOid' | 'repRegistration'>;
 
@@ -20,10 +20,10 @@ const LOCATED = 'SELECT v.*, g.lat, g.long, g.radius';
 const LOCATED_VISIT = `${LOCATED} FROM ${VISITS_WITH_FENCES}`;
 const VISIT_FENCE = 'SELECT g.*, v.badgeNumber, v.badgingType, v.vcOid, v.vendorRepOid, v.repRegistration';
 
-/** A visit stays among the planned ones until 6 in the morning after its day. */
+/** A visit counts as planned until 6 a.m. on the day after it. */
 const visitingDay = (): Date => subHours(new Date(), 6);
 
-/** What the app asks its tables: the visits and fences of the signed-in user. */
+/** Reads the visits and fences of the signed-in user from the local database. */
 @Service()
 export class BadgingDao {
   private readonly sql = inject(SqlService);
@@ -44,7 +44,7 @@ export class BadgingDao {
     return this.visits(past, '_id', 'DESC');
   }
 
-  /** Today's visits and all later ones, the next first. */
+  /** Today's visits and all later ones, sorted by time. */
   getPlannedVisit(): Promise<LocatedVisit[]> {
     return this.sql.executeQuery(
       `${LOCATED_VISIT} WHERE v.userOid = ? AND v.appointmentTimeStamp >= ? ORDER BY v.appointmentTimeStamp`,
@@ -52,7 +52,7 @@ export class BadgingDao {
     );
   }
 
-  /** The visit also when it has lost its fence. */
+  /** Finds the visit even if its fence is missing. */
   getPlanAVisitById(_id: number): Promise<LocatedVisit[]> {
     return this.sql.executeQuery(`${LOCATED} FROM user_plan_visit v LEFT ${FENCES} WHERE v._id = ?`, [_id]);
   }
@@ -61,7 +61,7 @@ export class BadgingDao {
     return this.sql.getTableData('geo_location', equals({ userPlanVisitOid }), { column: '_id', direction: 'DESC' });
   }
 
-  /** The newest first: the one to replace, or the one that was just stored. */
+  /** Sorted with the newest first: the visit to replace, or the one that was just stored. */
   getPlanAVisitByCustomerAndLocationAndDate(
     customerOid: string,
     locationOid: string,
@@ -84,9 +84,9 @@ export class BadgingDao {
     );
   }
 
-  /** The fences of visits from tomorrow on, each location once, with its next visit; the next visit first. */
+  /** The fences of visits after today, sorted by time. Each location is listed once, with its next visit. */
   getNextFuturePlannedVisit(status: 0 | 1): Promise<(VisitFence & { appointmentTimeStamp: number })[]> {
-    // With min() SQLite takes the other columns from the row that has the minimum.
+    // In a query with min(), SQLite takes the other columns from the row that has the minimum.
     return this.sql.executeQuery(
       `${VISIT_FENCE}, min(v.appointmentTimeStamp) AS appointmentTimeStamp FROM ${VISITS_WITH_FENCES}
       WHERE v.userOid = ? AND v.appointmentTimeStamp >= ? AND g.geoLocationStatus = ?
@@ -95,12 +95,12 @@ export class BadgingDao {
     );
   }
 
-  /** The fences around places where the user signed in lately. */
+  /** The fences around places where the user recently signed in. */
   getUserPreferenceData(): Promise<RecentSignInLocationRecord[]> {
     return this.sql.getTableData('geo_caching', equals({ userOid: this.userOid }), { column: '_id', direction: 'ASC' });
   }
 
-  /** Marks a visit as denied, when the service's words say so. Resolves with whether they do; what fails is logged. */
+  /** Marks a visit as denied if the service's message says so. Resolves with whether it does. Failures are logged. */
   async updatePlanAVisitBadgeStatus(_id: number, badgeFailedMessage: unknown): Promise<boolean> {
     if (typeof badgeFailedMessage !== 'string' || !/^Badging access.*denied/s.test(badgeFailedMessage)) return false;
     try {

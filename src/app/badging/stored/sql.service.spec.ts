@@ -4,7 +4,7 @@ import { equals, SqlService } from './sql.service';
 import { PlannedVisitRecord } from './tables';
 
 describe('SqlService', () => {
-  it('keeps what it is given, whatever characters it holds, also after a restart', async () => {
+  it('stores texts with any characters, and keeps them after a restart', async () => {
     const purpose = `O'Neil"; DROP TABLE user_plan_visit; --`;
     await TestBed.inject(SqlService).insert('user_plan_visit', { purpose, qrCodeSize: 115 });
 
@@ -13,7 +13,7 @@ describe('SqlService', () => {
     expect(rows).toEqual([expect.objectContaining({ _id: 1, purpose, qrCodeSize: 115, timeOfVisit: null })]);
   });
 
-  it('takes over the tables of an older release', async () => {
+  it('adds the missing columns to the tables of an older release', async () => {
     const database = TestBed.inject(SqlDatabase);
     await database.run('CREATE TABLE user_plan_visit (_id INTEGER PRIMARY KEY AUTOINCREMENT,purpose TEXT)');
     await database.run('CREATE TABLE db_version (_id INTEGER PRIMARY KEY AUTOINCREMENT,version INTEGER)');
@@ -27,7 +27,7 @@ describe('SqlService', () => {
     expect(await sql.getTableData('db_version')).toEqual([{ _id: 1, version: 1 }]);
   });
 
-  it('writes flags as texts and what is missing as null', async () => {
+  it('stores booleans as texts and missing values as null', async () => {
     const sql = TestBed.inject(SqlService);
     const reply = { enableDigitalBadge: true, purpose: undefined } as unknown as Partial<PlannedVisitRecord>;
     await sql.insert('user_plan_visit', reply);
@@ -36,7 +36,7 @@ describe('SqlService', () => {
     ]);
   });
 
-  it('changes, sorts and deletes by condition, and goes on counting in an emptied table', async () => {
+  it('updates, sorts and deletes by condition, and does not reuse the ids of an emptied table', async () => {
     const sql = TestBed.inject(SqlService);
     for (const customerOid of ['A', 'B', 'C']) await sql.insert('geo_caching', { customerOid, radius: 1 });
     await sql.update('geo_caching', { radius: 2 }, equals({ customerOid: 'B', radius: 1 }));
@@ -52,13 +52,13 @@ describe('SqlService', () => {
     expect(await sql.insert('geo_caching', { customerOid: 'D' })).toBe(4);
   });
 
-  it('gives no id for a row that could not be written, and says why in the log', async () => {
+  it('returns no id if a row cannot be written, and logs the error', async () => {
     const log = vi.spyOn(console, 'error').mockReturnValue();
     expect(await TestBed.inject(SqlService).insert('geo_caching', {})).toBeUndefined();
     expect(log).toHaveBeenCalledOnce();
   });
 
-  it('tries again after a start that failed', async () => {
+  it('prepares the tables again after a failure', async () => {
     const sql = TestBed.inject(SqlService);
     vi.spyOn(TestBed.inject(SqlDatabase), 'run').mockRejectedValueOnce(new Error('No room'));
     await expect(sql.getTableData('geo_caching')).rejects.toThrow('No room');

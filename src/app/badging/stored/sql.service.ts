@@ -8,22 +8,22 @@ export interface Condition {
   values: readonly SqlValue[];
 }
 
-/** The condition that columns hold these values. */
+/** Returns the condition that all of these columns have these values. */
 export function equals(columns: Record<string, string | number>): Condition {
   const terms = Object.keys(columns).map((column) => `${column} = ?`);
   return { sql: terms.join(' AND '), values: Object.values(columns) };
 }
 
 /**
- * The one way to the local database. Every value is bound; only names of tables and columns, which never come from
- * data, stand in a statement.
+ * The only access to the local database. Every value is bound. Statements contain only names of tables and columns,
+ * which never come from data.
  */
 @Service()
 export class SqlService {
   private readonly database = inject(SqlDatabase);
   private prepared: Promise<void> | undefined;
 
-  /** Creates the tables and adds columns that an older release's table lacks. Everything else here waits for it. */
+  /** Creates the tables, and adds columns that an older release didn't have. All other methods wait for it. */
   ready(): Promise<void> {
     return (this.prepared ??= this.prepare().catch((error: unknown) => {
       this.prepared = undefined;
@@ -45,7 +45,7 @@ export class SqlService {
     return this.executeQuery(`SELECT * FROM ${table}${clause(where)}${sorting}`, where?.values);
   }
 
-  /** The new row's `_id`. Never rejects: nothing comes back when the row could not be written, and the log says why. */
+  /** Resolves with the new row's `_id`. Never rejects: if the row can't be written, logs why and returns undefined. */
   async insert<T extends TableName>(table: T, record: Partial<Tables[T]>): Promise<number | undefined> {
     const columns = Object.keys(record);
     const places = columns.map(() => '?').join(',');
@@ -59,7 +59,7 @@ export class SqlService {
     }
   }
 
-  /** Changes only the columns that the record holds. Without a condition it changes every row. */
+  /** Changes only the columns in the record. Without a condition, it changes every row. */
   async update<T extends TableName>(table: T, record: Partial<Tables[T]>, where?: Condition): Promise<void> {
     const assignments = Object.keys(record).map((column) => `${column} = ?`);
     await this.executeQuery(`UPDATE ${table} SET ${assignments.join(', ')}${clause(where)}`, [
@@ -72,7 +72,7 @@ export class SqlService {
     await this.executeQuery(`DELETE FROM ${table} WHERE ${where.sql}`, where.values);
   }
 
-  /** Removes every row. The `_id`s of new rows go on from the highest so far. */
+  /** Removes every row. The `_id`s of the removed rows are not used again. */
   async truncateTableData(table: TableName): Promise<void> {
     await this.executeQuery(`DELETE FROM ${table}`);
   }
@@ -95,7 +95,7 @@ export class SqlService {
 
 const clause = (where?: Condition): string => (where?.sql ? ` WHERE ${where.sql}` : '');
 
-/** What a server sent may be missing, or true where a text is meant: a driver would make a 1 of it. */
+/** Values from the server may be missing, or booleans instead of texts. The driver would store true as 1. */
 function bindable(value: unknown): SqlValue {
   return typeof value === 'boolean' ? String(value) : ((value ?? null) as SqlValue);
 }

@@ -59,7 +59,7 @@ describe('StoredVisits', () => {
   const left = async () => (await sql.getTableData('user_plan_visit')).map(({ _id }) => _id);
   const fences = async () => (await sql.getTableData('geo_location')).map((fence) => fence.userPlanVisitOid);
 
-  it('removes a visit with its notifications and its fence, and tells who watches the fences', async () => {
+  it('removes a visit with its notifications and its fence, and publishes the change', async () => {
     const [gone, other] = [await store({}, 1709900000000), await store({})];
     const told = vi.fn();
     TestBed.inject(EventsService).subscribe('user:geoLocationUpdate', told);
@@ -69,7 +69,7 @@ describe('StoredVisits', () => {
     expect([await left(), await fences()]).toEqual([[other], [other]]);
   });
 
-  it('deletes a visit with its badge, and leaves those of other visits', async () => {
+  it('deletes a visit with its badge, but not the badges of other visits', async () => {
     const deleted = await store({ badgeNumber: 'B1', badgeDir: '2024-03-08' });
     const other = await store({ badgeNumber: 'replaced', badgeDir: '2024-03-08' });
     await visits.deleteVisit((await sql.getTableData('user_plan_visit'))[0]!);
@@ -106,14 +106,14 @@ describe('StoredVisits', () => {
     expect(disk).toEqual(['svTemp/policy.pdf']);
   });
 
-  it.each(['REP1001', 'REP1002'])('keeps the badge that a visit of %s will still need', async (userOid) => {
+  it.each(['REP1001', 'REP1002'])('keeps a badge that a visit of %s still needs', async (userOid) => {
     await store({ dateOfVisit: '2024-03-08', badgeNumber: 'B1', badgeDir: '2024-03-08' });
     await store({ userOid, dateOfVisit: '2024-03-10', badgeNumber: 'replaced', badgeDir: '2024-03-08' });
     await visits.removePastVisits();
     expect(disk).toEqual(['2024-03-08/replaced.pdf', '2024-03-09/B2.pdf', 'svTemp/policy.pdf']);
   });
 
-  it('removes a visit also when its badge cannot be removed', async () => {
+  it('removes a visit even if its badge cannot be removed', async () => {
     await store({ dateOfVisit: '2024-03-09', badgeNumber: 'B2' });
     const log = vi.spyOn(console, 'error').mockReturnValue();
     vi.spyOn(TestBed.inject(Files), 'removeFolder').mockRejectedValue(new Error('Busy'));
@@ -122,24 +122,32 @@ describe('StoredVisits', () => {
     expect(log).toHaveBeenCalledOnce();
   });
 
-  it('never takes all files for the folder of a badge', async () => {
+  it('does not delete all files if a badge has no folder', async () => {
     await store({ dateOfVisit: '', badgeNumber: 'B1' });
     await visits.removePastVisits();
     expect(disk).toHaveLength(4);
     expect(await left()).toEqual([]);
   });
 
-  describe('planned', () => {
+  describe('a planned visit', () => {
     const planned = {
-      ...{ userOid: 'REP1001', createdOn: '2024/03/10 14:07:00', updatedOn: '2024/03/10 14:07:00' },
-      ...{ locationOid: 'LOC1', dateOfVisit: '2024-03-12', timeOfVisit: '09:30', timezone: 'America/New_York' },
-      ...{ badgeGeneratedOn: '', badgingType: '', enableDigitalBadge: 'false', locationName: "Women''s Center" },
+      userOid: 'REP1001',
+      createdOn: '2024/03/10 14:07:00',
+      updatedOn: '2024/03/10 14:07:00',
+      locationOid: 'LOC1',
+      dateOfVisit: '2024-03-12',
+      timeOfVisit: '09:30',
+      timezone: 'America/New_York',
+      badgeGeneratedOn: '',
+      badgingType: '',
+      enableDigitalBadge: 'false',
+      locationName: "Women''s Center",
     } as NewVisit;
     const issued: NewVisit = { ...planned, badgeGeneratedOn: '2024/03/10 14:07:00', badgingType: 'pin' };
     const place = { lat: '40.7', long: '-74', radius: 200, isInside: false };
     const all = (table: 'user_plan_visit' | 'geo_location') => sql.getTableData(table);
 
-    it('gets a row, and a fence that offers to sign in', async () => {
+    it('is stored with a fence that offers to sign in', async () => {
       expect(await visits.keepPlanned(planned, place)).toEqual({ ...planned, _id: 1 });
       expect(await all('user_plan_visit')).toEqual([expect.objectContaining(planned)]);
       expect(await all('geo_location')).toEqual([
@@ -148,13 +156,13 @@ describe('StoredVisits', () => {
       expect(scheduled).toEqual([]);
     });
 
-    it('is ready to sign out, and reminds of its end, when it has its PIN already', async () => {
+    it("offers to sign out, and has a notification for its PIN's expiry, if it already has a PIN", async () => {
       await visits.keepPlanned(issued, { ...place, isInside: true });
       expect((await all('geo_location'))[0]).toMatchObject({ geoLocationStatus: 1, isGeofenceDone: 1 });
       expect(scheduled).toEqual([expect.objectContaining({ type: 'PIN_EXPIRY', id: 1 })]);
     });
 
-    it('takes the row of an earlier one, whose notifications go', async () => {
+    it('can overwrite an earlier visit, whose notifications are cleared', async () => {
       const overwritten = await store({ createdOn: '2024/03/01 10:00:00', appointmentOid: 'true' }, 77);
       await sql.update('geo_location', { isTriggered: 1 });
       await visits.keepPlanned({ ...planned, appointmentOid: '' }, place, { overwritten });
@@ -168,20 +176,20 @@ describe('StoredVisits', () => {
       expect(cleared).toEqual([overwritten, 77]);
     });
 
-    it('gets a fence where an earlier one has lost its own', async () => {
+    it('gets a new fence if the overwritten visit has none', async () => {
       const overwritten = await store({});
       await sql.truncateTableData('geo_location');
       await visits.keepPlanned(planned, place, { overwritten });
       expect(await fences()).toEqual([overwritten]);
     });
 
-    it('replaces another one', async () => {
+    it('can replace another visit', async () => {
       const replaced = await store({}, 77);
       await visits.keepPlanned(planned, place, { replaced });
       expect([await left(), await fences(), cleared]).toEqual([[2], [2], [replaced, 77]]);
     });
 
-    it('waits for no answer of the phone about notifications', async () => {
+    it('is stored without waiting for the phone to clear notifications', async () => {
       const former = { overwritten: await store({}), replaced: await store({}) };
       vi.spyOn(TestBed.inject(NotificationScheduler), 'clearNotificationId').mockReturnValue(
         new Promise(() => undefined),
@@ -190,14 +198,14 @@ describe('StoredVisits', () => {
       expect(await left()).toEqual([former.overwritten]);
     });
 
-    it('leaves the other one when it cannot be stored', async () => {
+    it('does not remove the visit that it replaces if it cannot be stored', async () => {
       const replaced = await store({});
       vi.spyOn(sql, 'insert').mockResolvedValue(undefined);
       await expect(visits.keepPlanned(planned, place, { replaced })).rejects.toThrow();
       expect(await left()).toEqual([replaced]);
     });
 
-    it('can be reminded of at its time, and the day before', async () => {
+    it('can have reminders at its time and on the day before', async () => {
       vi.stubEnv('TZ', 'America/Chicago');
       vi.setSystemTime('2024-03-10T14:07:00Z');
       const reminders = TestBed.inject(VisitReminders);
@@ -213,7 +221,10 @@ describe('StoredVisits', () => {
           data: expect.objectContaining({ userPlanVisitOid: 1, vcOid: 'VC1', latitude: 40.7 }) as object,
         },
         expect.objectContaining({
-          ...{ type: 'REMINDER', id: 1710079620, isReminderId: 1, inMinutes: 23 * 60 + 23 },
+          type: 'REMINDER',
+          id: 1710079620,
+          isReminderId: 1,
+          inMinutes: 23 * 60 + 23,
           text: "You have planned visit in next 24 hours at Women's Center Need to Print appointment",
         }),
       ]);
@@ -221,13 +232,13 @@ describe('StoredVisits', () => {
     });
   });
 
-  describe('with a PIN or badge', () => {
+  describe('a visit with a PIN or badge', () => {
     const issued = { badgeGeneratedOn: '2024/03/10 14:00:00', generatedPin: '482913', qrCode: 'QR' };
     const pin = { ...issued, badgingType: 'pin', badgeStatus: 2, checkpointStatus: 0 } as const;
     const visit = async () => (await sql.getTableData('user_plan_visit'))[0]!;
     const fence = async () => (await sql.getTableData('geo_location'))[0]!;
 
-    it('reminds of the end of its PIN by what leads to the next one, without the codes', async () => {
+    it("has a notification for its PIN's expiry, with the visit but without the codes", async () => {
       await store({ customerName: "St. Mary''s", locationName: "Women''s Center", vcOid: 'VC1' }, 77);
       await visits.keepIssued(await visit(), pin, true);
       expect(await visit()).toMatchObject(pin);
@@ -248,14 +259,14 @@ describe('StoredVisits', () => {
       [true, 1],
       [false, 0],
       [undefined, 1],
-    ])('offers to sign out when the user leaves, having been inside: %s', async (isInside, isGeofenceDone) => {
+    ])('offers to sign out, and marks whether the user is inside: %s', async (isInside, isGeofenceDone) => {
       await store({ dateOfVisit: '2024-03-10' });
       await sql.update('geo_location', { isGeofenceDone: isInside ? 0 : 1 });
       await visits.keepIssued(await visit(), { ...pin, dateOfVisit: '2024-03-11' }, isInside);
       expect(await fence()).toMatchObject({ geoLocationStatus: 1, isGeofenceDone, dateOfVisit: '2024-03-11' });
     });
 
-    it('needs no notification any more once it has its badge, also at a checkpoint', async () => {
+    it('has no notifications after its badge is issued, even at a checkpoint', async () => {
       await store({}, 77);
       await visits.keepIssued(await visit(), { ...pin, badgingType: 'badge', checkpointStatus: 1 }, true);
       await vi.waitFor(() => expect(cleared).toEqual([1, 77]));
@@ -263,9 +274,9 @@ describe('StoredVisits', () => {
     });
 
     it.each([
-      ['its PIN has expired', issued.badgeGeneratedOn, 'true', 0],
-      ['a former PIN has', '2024/03/10 13:00:00', '', 1],
-    ])('is ready for the next PIN when %s', async (_, badgeGeneratedOn, pinExpired, geoLocationStatus) => {
+      ['the current PIN', issued.badgeGeneratedOn, 'true', 0],
+      ['an earlier PIN', '2024/03/10 13:00:00', '', 1],
+    ])('expires only its current PIN: %s', async (_, badgeGeneratedOn, pinExpired, geoLocationStatus) => {
       await store(pin);
       await visits.expirePin({ ...(await visit()), badgeGeneratedOn });
       expect(await visit()).toMatchObject({ pinExpired });

@@ -11,20 +11,20 @@ import { PlannedVisitRecord, VisitGeofenceRecord } from './tables';
 
 export type NewVisit = Omit<PlannedVisitRecord, '_id'>;
 
-/** Where a visit takes place, and whether the phone is there already. */
+/** The place of a visit, and whether the phone is already there. */
 export interface VisitPlace extends Fence {
   isInside: boolean;
 }
 
-/** Stored visits that a new one takes the place of, by their ids. */
+/** The ids of stored visits that a new one takes the place of. */
 export interface FormerVisits {
-  /** It keeps its row. */
+  /** The new visit is written to the row of this one. */
   overwritten?: number;
-  /** It goes. */
+  /** This visit is removed. */
   replaced?: number;
 }
 
-/** Changes a stored visit together with what hangs on it: notifications, fence, and the file of its badge. */
+/** Changes stored visits together with their notifications, their fences and the files of their badges. */
 @Service()
 export class StoredVisits {
   private readonly dao = inject(BadgingDao);
@@ -35,9 +35,8 @@ export class StoredVisits {
   private readonly events = inject(EventsService);
 
   /**
-   * Keeps a planned visit and its fence, as a new one or over an earlier one, and removes the one that it replaces.
-   * It schedules the notification about the end of a PIN; those about the visit itself are left to the caller. Rejects
-   * when the visit can't be stored.
+   * Stores a planned visit with its fence, and removes the visit that it replaces. Also schedules the notification
+   * about the expiry of a PIN; the caller schedules those about the visit itself. Rejects if the visit can't be stored.
    */
   async keepPlanned(
     visit: NewVisit,
@@ -47,7 +46,7 @@ export class StoredVisits {
     const _id = overwritten ?? (await this.sql.insert('user_plan_visit', visit));
     if (!_id) throw new Error('The visit was not stored');
     if (overwritten) {
-      // Where it came from stays.
+      // The row keeps these columns, which tell where the visit came from.
       const { userOid, appointmentOid, createdOn, ...changes } = visit;
       await this.sql.update('user_plan_visit', changes, equals({ _id }));
       await this.reminders.clear(_id);
@@ -62,8 +61,8 @@ export class StoredVisits {
   }
 
   /**
-   * Keeps a visit's new PIN or badge: from now on its fence offers to sign out, once the user has been inside. Without
-   * `isInside` that stays as the fence saw it last.
+   * Stores a visit's new PIN or badge. From now on, its fence offers to sign out when the user has been inside and
+   * leaves. Without `isInside`, the fence keeps its last state.
    */
   async keepIssued(visit: PlannedVisitRecord, changes: Partial<PlannedVisitRecord>, isInside?: boolean): Promise<void> {
     const issued = { ...visit, ...changes };
@@ -74,16 +73,16 @@ export class StoredVisits {
     void this.reminders.remindOfExpiry(issued);
   }
 
-  /** Marks the PIN that was issued then as expired: from now on the visit's fence offers to sign in again. */
+  /** Marks a visit's PIN as expired. From now on, the visit's fence offers to sign in again. */
   async expirePin({ _id, badgeGeneratedOn }: PlannedVisitRecord): Promise<void> {
     const [visit] = await this.dao.getPlanAVisitById(_id);
-    // The visit may have a newer one.
+    // The visit may have got a newer PIN meanwhile.
     if (visit?.badgeGeneratedOn !== badgeGeneratedOn) return;
     await this.sql.update('user_plan_visit', { pinExpired: 'true' }, equals({ _id }));
     await this.changeFence(_id, { geoLocationStatus: 0 });
   }
 
-  /** The visits as they are now that some of their PINs have run out unnoticed. These are marked, each only once. */
+  /** Marks PINs that have expired without the app noticing, and returns the updated visits. */
   expirePins<V extends PlannedVisitRecord>(visits: readonly V[]): V[] {
     return visits.map((visit) => {
       if (visit.pinExpired === 'true' || !isPinOver(visit)) return visit;
@@ -92,12 +91,12 @@ export class StoredVisits {
     });
   }
 
-  /** From now on the visit's fence offers to sign out. */
+  /** Makes the visit's fence offer to sign out when the user leaves. */
   offerSignOut(_id: number): Promise<void> {
     return this.changeFence(_id, { geoLocationStatus: 1 });
   }
 
-  /** The file of its badge stays. */
+  /** Removes a visit, but not the file of its badge. */
   async removeVisit(_id: number): Promise<void> {
     await this.reminders.clear(_id);
     await this.sql.deleteTableData('user_plan_visit', equals({ _id }));
@@ -105,15 +104,15 @@ export class StoredVisits {
     this.events.publish('user:geoLocationUpdate');
   }
 
-  /** Removes a visit that the user has given up, with its badge. */
+  /** Removes a visit and the file of its badge. */
   async deleteVisit(visit: PlannedVisitRecord): Promise<void> {
     await this.removeBadges([visit]).catch((error: unknown) => console.error('The badge stays', error));
     await this.removeVisit(visit._id);
   }
 
-  /** Removes the visit whose badge was signed out, if it was planned on this phone. What fails is logged. */
+  /** Removes the visit whose badge was signed out, if it was planned on this phone. Failures are logged. */
   async removeSignedOut(badgeNumber: string | number): Promise<void> {
-    // Every visit without a badge holds the empty text.
+    // An empty number would match every visit without a badge.
     if (!badgeNumber) return;
     try {
       const visits = await this.sql.getTableData('user_plan_visit', equals({ badgeNumber: String(badgeNumber) }));
@@ -123,7 +122,7 @@ export class StoredVisits {
     }
   }
 
-  /** Removes the signed-in user's visits of past days and their badges. What fails is logged; the next time makes up for it. */
+  /** Removes the user's visits of past days and their badges. Failures are logged; the next call tries again. */
   async removePastVisits(): Promise<void> {
     try {
       const past = await this.dao.getPastDateAppointments();
@@ -135,11 +134,17 @@ export class StoredVisits {
     }
   }
 
-  /** What is known of an earlier time of the visit goes with it. */
+  /** Stores the fence of a visit. Marks from an earlier time of the visit are reset. */
   private async keepFence(visit: PlannedVisitRecord, { lat, long, radius, isInside }: VisitPlace): Promise<void> {
     const { userOid, customerOid, customerName, locationOid, locationName, dateOfVisit, enableDigitalBadge } = visit;
     const fence = {
-      ...{ userOid, customerOid, customerName, locationOid, locationName, dateOfVisit, enableDigitalBadge },
+      userOid,
+      customerOid,
+      customerName,
+      locationOid,
+      locationName,
+      dateOfVisit,
+      enableDigitalBadge,
       lat: lat ?? '',
       long: long ?? '',
       radius: radius ?? '',
@@ -163,7 +168,10 @@ export class StoredVisits {
     this.events.publish('user:geoLocationUpdate');
   }
 
-  /** By whole folders, which may hold badges that were replaced. One that another visit still needs loses only these. */
+  /**
+   * Removes whole folders, which may also contain badges that were replaced. If another visit needs a badge in the
+   * folder, removes only the badges of these visits.
+   */
   private async removeBadges(visits: readonly PlannedVisitRecord[]): Promise<void> {
     const ids = new Set(visits.map(({ _id }) => _id));
     const others = (await this.sql.getTableData('user_plan_visit')).filter(({ _id }) => !ids.has(_id));
@@ -180,7 +188,7 @@ export class StoredVisits {
   }
 }
 
-/** The day that the badge's folder is named after; nothing for a visit without a badge. */
+/** Returns the folder of the badge, which is named after a day, or undefined if the visit has no badge. */
 function badgeFolder({ badgeNumber, badgeDir, dateOfVisit }: PlannedVisitRecord): string | undefined {
   return badgeNumber ? /^\d{4}-\d\d-\d\d$/.exec(badgeDir || dateOfVisit)?.[0] : undefined;
 }

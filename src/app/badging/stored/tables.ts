@@ -5,7 +5,7 @@ export interface PlannedVisitRecord {
   customerOid: string;
   vcOid: string;
   vendorRepOid: string;
-  /** Quotes doubled, as in every name and free text here: see `stored` and `shown`. */
+  /** In names and free texts, single quotes are stored doubled: see `stored` and `shown`. */
   customerName: string;
   locationOid: string;
   locationName: string;
@@ -15,18 +15,18 @@ export interface PlannedVisitRecord {
   visitingContact: string;
   visitingContactTitle: string | null;
   purpose: string;
-  /** 2024-03-05 in the facility's calendar. */
+  /** Like "2024-03-05", in the facility's time zone. */
   dateOfVisit: string;
-  /** That date at 00:00 UTC, in epoch milliseconds; for ordering only. */
+  /** `dateOfVisit` at 00:00 UTC, in epoch milliseconds. Only for sorting. */
   dateOfVisitTimeStamp: number;
-  /** 14:07 on the facility's clock. */
+  /** Like "14:07", in the facility's time zone. */
   timeOfVisit: string;
-  /** 2024/03/05 14:07:00 on the phone's clock; empty while nothing is issued. */
+  /** Like "2024/03/05 14:07:00", in the phone's time zone. Empty until a PIN or badge is issued. */
   badgeGeneratedOn: string;
-  /** The same in epoch milliseconds, which a phone in another time zone reads alike; older releases kept none. */
+  /** The same in epoch milliseconds, which stays right in another time zone. Older releases didn't store it. */
   badgeIssuedAt: number | null;
   generatedPin: string;
-  /** "true" once the PIN's hour is over, never null. */
+  /** "true" after the PIN has expired, never null. */
   pinExpired: string;
   /** Where the badge's PDF was written. The app's directory may have moved since: see `DocumentProvider.badgePath`. */
   generatedBadgeSrcPath: string;
@@ -34,13 +34,13 @@ export interface PlannedVisitRecord {
   enableDigitalBadge: string;
   badgingType: 'badge' | 'pin' | '';
   repRegistration: string;
-  /** Date and time of the visit read on the phone's clock, in epoch milliseconds. */
+  /** The visit's date and time, read in the phone's time zone, in epoch milliseconds. */
   appointmentTimeStamp: number;
   createdOn: string;
   updatedOn: string;
   visitDetails: string;
   badgeNumber: string;
-  /** The folder of the badge's PDF: 2024-03-05, the phone's date when it was written. */
+  /** The folder of the badge's PDF, named after the phone's date when it was written, like "2024-03-05". */
   badgeDir: string;
   timezone: string;
   timeZoneArea: string | null;
@@ -53,7 +53,7 @@ export interface PlannedVisitRecord {
   badgeFailedMessage: string | null;
 }
 
-/** A fence around a place where the user signed in lately. */
+/** A fence around a place where the user recently signed in. */
 export interface RecentSignInLocationRecord {
   _id: number;
   locationOid: string;
@@ -61,27 +61,27 @@ export interface RecentSignInLocationRecord {
   customerName: string;
   locationName: string;
   userOid: string;
-  /** Degrees; the empty text when unknown. */
+  /** In degrees, or '' if unknown. */
   lat: number | string;
   long: number | string;
   enableDigitalBadge: string;
-  /** Metres; may be the empty text. */
+  /** In metres, or '' if unknown. */
   radius: number | string;
   createdOn: string;
-  /** 1 while the phone was last seen inside. */
+  /** 1 if the phone was last seen inside. */
   isGeofenceDone: number | null;
 }
 
 /** The fence of one planned visit. */
 export interface VisitGeofenceRecord extends RecentSignInLocationRecord {
   userPlanVisitOid: number;
-  /** 0: to sign in, 1: to sign out. */
+  /** 0 if the fence offers to sign in, 1 if it offers to sign out. */
   geoLocationStatus: 0 | 1;
   dateOfVisit: string;
-  /** 1 once a notification about the visit fired. */
+  /** 1 after a notification about the visit has fired. */
   isTriggered: number | null;
   isReminder: number | null;
-  /** The reminder's notification. */
+  /** The id of the reminder's notification. */
   isReminderId: number | null;
 }
 
@@ -171,12 +171,12 @@ export const tables: { [T in TableName]: Record<keyof Tables[T], string> } = {
   db_version: { _id: 'INTEGER PRIMARY KEY AUTOINCREMENT', version: 'INTEGER' },
 };
 
-/** A name or free text as the tables keep it: every single quote doubled. */
+/** Converts a name or free text for the tables, which store every single quote doubled. */
 export const stored = (text: string | null | undefined): string => (text ?? '').replaceAll("'", "''");
-/** The same text as the user wrote it, to be shown, compared or sent. */
+/** Converts a stored text back to what the user wrote, to show, compare or send it. */
 export const shown = (text: string | null | undefined): string => (text ?? '').replaceAll("''", "'");
 
-/** The account that a stored visit names. */
+/** Returns the account of a stored visit. */
 export const accountOf = (visit: PlannedVisitRecord) => {
   const { customerOid, customerName, vcOid, vendorRepOid, repRegistration } = visit;
   return { customerOid, customerCompanyName: shown(customerName), vcOid, vendorRepOid, repRegistration };

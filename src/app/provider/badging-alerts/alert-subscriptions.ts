@@ -12,10 +12,10 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 const { ENABLE_ALERTS, GET_BUYER_SUBSCRIPTION, GET_DECLARATION_ACTIVE_STATUS, SAVE_BUYER_SUBSCRIPTIONS } =
   ServiceCatalogue.PROVIDER_APP_SERVICES_CONFIG;
 
-/** The servers know no default location of the user's. */
+/** The server's error code for a user without a default location. */
 const NO_LOCATION = '5007';
 
-/** Whether the user gets an e-mail about an event. */
+/** The user's choice to get e-mails about one kind of event, or not. */
 interface BuyerSubscription {
   subscription: boolean;
   eventName: string;
@@ -23,7 +23,7 @@ interface BuyerSubscription {
   parentOid?: string;
   customerOid?: string;
   mailFrequency: 'realTime';
-  /** The server's; missing until it has stored one for the event. */
+  /** The server's id; missing until the server has stored a choice for the event. */
   id?: string | number;
 }
 
@@ -32,10 +32,10 @@ interface SubscriptionsReply {
   BuyerSubscriptionList?: BuyerSubscription[];
 }
 
-/** 'noLocation' when there are no alerts without a default location; after 'failed' the user has been told. */
+/** 'noLocation' if the user must choose a default location first. After 'failed', the user has been told. */
 export type SaveEnd = 'saved' | 'noLocation' | 'failed';
 
-/** The e-mail alerts of a member of the hospital's staff. One for each page that changes them. */
+/** Loads and saves a staff member's e-mail alerts. Each page that changes them has its own instance. */
 @Service({ autoProvided: false })
 export class AlertSubscriptions {
   private readonly http = inject(HttpService);
@@ -45,10 +45,10 @@ export class AlertSubscriptions {
 
   private readonly ids = new Map<string, BuyerSubscription['id']>();
 
-  /** Whether there are alerts at all, and about what; nothing without an answer. */
+  /** Loads whether alerts are on, and for which events. Resolves with undefined if that fails. */
   async load(): Promise<{ isEnabled: boolean; eventNames: string[] } | undefined> {
     const { buyerOid } = this.profiles.getLoginUserProfile();
-    // As its entry stands, a refusal would pass for an answer.
+    // The catalogue's entry would treat a refusal as an answer.
     const entry = { ...GET_BUYER_SUBSCRIPTION, apiParentNodeName: 'CorvinResponse', responseProperty: undefined };
     const answer = await this.ask<SubscriptionsReply>(entry, { buyerOid }, { buyerOid });
     if (answer.end === 'refused') this.ui.showAlert(failureDetail(answer.failure));
@@ -57,14 +57,18 @@ export class AlertSubscriptions {
     const subscriptions = listOf<BuyerSubscription>(answer.value.BuyerSubscriptionList);
     for (const { eventName, id } of subscriptions) this.ids.set(eventName, id);
     const events = subscriptions.map(({ id, parentOid, email, customerOid, eventName }) => ({
-      ...{ id, parentOid, email, customerOid, eventName },
+      id,
+      parentOid,
+      email,
+      customerOid,
+      eventName,
     }));
     this.analytics.insertArrayOfObjectForAnalytics('Alerts_BuyerSubscription_List_Success', events);
     const eventNames = subscriptions.filter(({ subscription }) => subscription).map(({ eventName }) => eventName);
     return { isEnabled: answer.value.enableAlert === true, eventNames };
   }
 
-  /** Whether representatives have to declare anything where the user works; nothing without an answer. */
+  /** Whether the user's location asks representatives for a declaration, or undefined if the request fails. */
   async isDeclarationEnabled(): Promise<boolean | undefined> {
     const { customerOid, defaultLocationOid } = this.profiles.getLoginUserProfile();
     if (!customerOid) return undefined;
@@ -118,7 +122,7 @@ export class AlertSubscriptions {
       return 'failed';
     }
     const none = { defaultLocationOid: '', locationId: '', locationName: '' };
-    // A sign-out may cut it off.
+    // Saving fails if the user signs out meanwhile.
     await this.profiles
       .setUserProfileStorage({ ...this.profiles.getLoginUserProfile(), ...none })
       .catch(() => undefined);

@@ -16,15 +16,18 @@ import { LocationPicker } from '../location-picker/location-picker';
 import { BadgingAlertsPage } from './badging-alerts.page';
 
 const sam: Partial<UserProfile> = {
-  ...{ userId: 's@n.example', buyerOid: 'BUY1', customerOid: 'CUS1' },
-  ...{ defaultLocationOid: 'LOC1', locationId: 'North Campus' },
+  userId: 's@n.example',
+  buyerOid: 'BUY1',
+  customerOid: 'CUS1',
+  defaultLocationOid: 'LOC1',
+  locationId: 'North Campus',
 };
 const refused = (errorCode: string) =>
   ({ end: 'refused', failure: { errorCode, longMessage: `Refused for ${errorCode}`, shortMessage: '' } }) as const;
 const subscribed = { subscription: true, eventName: 'BREJT', id: 'SUB1' };
 
 describe('the alerts', () => {
-  /** By the end of the address. */
+  /** The answers, by the last part of the address. */
   let answers: Record<string, CallResult<unknown>>;
   let steps: unknown[];
   let isConfirmed: boolean;
@@ -76,14 +79,14 @@ describe('the alerts', () => {
   }
   const recorded = () => TestBed.inject(CommonProvider).getProviderEnableAlert();
 
-  it('offer what can happen where the user works, as the servers know it', async () => {
+  it("show the events of the user's location, switched as the server has stored them", async () => {
     const { names, on } = await open();
     expect(names()).toEqual(['Enable Alerts', 'Printed with Warning', 'Rejected', 'Declaration Failures']);
     expect(on()).toEqual(['Enable Alerts', 'Rejected']);
     expect(recorded()).toMatchObject({ enableAlerts: true, rejected: true, printedWithWarning: false });
   });
 
-  it('save each event by itself, under the id that the servers know it by', async () => {
+  it('save each event separately, with the id that the server gave it', async () => {
     const { tap } = await open();
     await tap('Printed with Warning');
     await tap('Printed with Warning');
@@ -91,16 +94,24 @@ describe('the alerts', () => {
     const saved = (eventName: string, subscription: boolean, id?: string) => ({
       BuyerSubscription: [
         {
-          ...{ subscription, eventName, email: 's@n.example', parentOid: 'BUY1', customerOid: 'CUS1' },
-          ...{ mailFrequency: 'realTime', ...(id && { id }) },
+          subscription,
+          eventName,
+          email: 's@n.example',
+          parentOid: 'BUY1',
+          customerOid: 'CUS1',
+          mailFrequency: 'realTime',
+          ...(id && { id }),
         },
       ],
       parentOid: 'BUY1',
     });
     expect(steps).toEqual([
-      ...[saved('BPPWW', true), 'Event Saved'],
-      ...[saved('BPPWW', false, 'SUB2'), 'Event Saved'],
-      ...[saved('BREJT', false, 'SUB1'), 'Event Saved'],
+      saved('BPPWW', true),
+      'Event Saved',
+      saved('BPPWW', false, 'SUB2'),
+      'Event Saved',
+      saved('BREJT', false, 'SUB1'),
+      'Event Saved',
     ]);
     expect(recorded()).toMatchObject({ enableAlerts: true, rejected: false });
   });
@@ -108,7 +119,7 @@ describe('the alerts', () => {
   it.each<[string, CallResult<unknown>, unknown[]]>([
     ['refused', refused('7'), ['Refused for 7']],
     ['lost', { end: 'reported' }, []],
-  ])('turn back what was %s', async (_, answer, said) => {
+  ])('turn a switch back if its change was %s', async (_, answer, said) => {
     answers['saveBuyerSubscription'] = answers['enableAlertForBuyer'] = answer;
     const { tap, on } = await open();
     await tap('Rejected');
@@ -119,11 +130,11 @@ describe('the alerts', () => {
     ]);
     await tap('Enable Alerts');
     expect(on()).toEqual(['Enable Alerts', 'Rejected']);
-    // The user can leave all the same.
+    // The user can still leave the page.
     expect(recorded()?.enableAlerts).toBe(false);
   });
 
-  it('send nothing that the user does not confirm', async () => {
+  it('send no change that the user does not confirm', async () => {
     isConfirmed = false;
     const { tap, on } = await open();
     await tap('Printed with Warning');
@@ -143,7 +154,7 @@ describe('the alerts', () => {
     expect([on(), steps]).toEqual([[], [{ buyerOid: 'BUY1', enableAlert: false }, 'Where do you work?']]);
   });
 
-  it('show no switches while nobody knows how they stand', async () => {
+  it('show no switches if they fail to load', async () => {
     answers['getBuyerSubscription'] = { end: 'offline' };
     const { element, names } = await open();
     expect([names(), element.querySelector('app-empty-state p')!.textContent]).toEqual([

@@ -23,14 +23,15 @@ import { Checkpoint } from '../checkpoint/checkpoint';
 import { LocationPicker } from '../location-picker/location-picker';
 import { AlertSubscriptions, SaveEnd } from './alert-subscriptions';
 
-/** One kind of event that the user can be told of. */
+/** A kind of event that can send e-mails. */
 const alertEvent = (type: string, eventName: string, isShown: boolean) => ({
-  ...{ text: `badgingAlert.label.${type}`, eventName },
+  text: `badgingAlert.label.${type}`,
+  eventName,
   isShown: signal(isShown),
   isOn: signal(false),
 });
 
-/** Where hospital staff choose what they are told of by e-mail. Every change is saved at once. */
+/** The page where hospital staff choose the events that send them e-mails. Every change is saved at once. */
 @Component({
   selector: 'app-badging-alerts',
   imports: [EmptyStateComponent, IonButton, IonContent, IonItem, IonList, IonToggle, L10nPipe, ToolbarComponent],
@@ -47,7 +48,7 @@ export class BadgingAlertsPage {
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
 
-  /** Nothing before it is known whether the switches tell the truth. */
+  /** Undefined until the alerts have loaded or failed to load. */
   protected readonly view = signal<'switches' | 'failed' | undefined>(undefined);
   protected readonly enableAlerts = signal(false);
   private readonly events = {
@@ -84,7 +85,7 @@ export class BadgingAlertsPage {
       const end = await this.change(toggle, this.enableAlerts, async (isOn) =>
         isOn && !this.hasLocation ? 'noLocation' : this.subscriptions.enableAlerts(isOn),
       );
-      // Nobody is kept on this page by what could not be saved.
+      // If saving fails, record the alerts as off: `EnableAlertGuard` must not keep the user on this page.
       this.record(end === 'saved' && this.enableAlerts());
     });
   }
@@ -115,7 +116,7 @@ export class BadgingAlertsPage {
     await this.askForLocation();
   }
 
-  /** Some events only happen at some locations. */
+  /** Shows the events that only some locations have. */
   private async findOutWhatThereIs(): Promise<void> {
     const { declarationFailures, checkpointFailures } = this.events;
     const show = (isShown: WritableSignal<boolean>) => (isThere: boolean | undefined) =>
@@ -126,7 +127,7 @@ export class BadgingAlertsPage {
     ]);
   }
 
-  /** Saves what the user has tapped, and turns the switch back where that fails. */
+  /** Saves a switch that the user has tapped, and turns it back if that fails. */
   private async change(
     toggle: IonToggle,
     state: WritableSignal<boolean>,
@@ -154,7 +155,7 @@ export class BadgingAlertsPage {
     return !!(await this.questions.ask({ header, message }, { 'common.no': false, 'common.yes': true }));
   }
 
-  /** For the guard of the pages that are closed while there are alerts about nothing. */
+  /** Records the switches for `EnableAlertGuard`. */
   private record(enableAlerts = this.enableAlerts()): void {
     const { printedWithWarning, rejected, declarationFailures, checkpointFailures } = this.events;
     this.common.setProviderEnableAlert({

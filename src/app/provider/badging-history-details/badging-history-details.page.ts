@@ -13,7 +13,7 @@ const complianceColors: Partial<Record<string, string>> = {
   NA: 'talmor-grey',
 };
 
-/** A modal with all that is known of one badging event. */
+/** A modal with the details of one badging event. */
 @Component({
   selector: 'app-badging-history-details',
   imports: [IonContent, L10nPipe, ModalToolbarComponent, RepCardComponent],
@@ -28,7 +28,7 @@ export class BadgingHistoryDetailsPage {
   protected readonly complianceColor = computed(
     () => complianceColors[this.badgingHistoryDetails().docAlertStatus ?? ''],
   );
-  /** By the name of its text. */
+  /** The values, by the names of their labels. */
   protected readonly facts = computed(() => {
     const event = this.badgingHistoryDetails();
     return Object.entries({

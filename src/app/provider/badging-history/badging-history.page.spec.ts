@@ -21,20 +21,18 @@ const north = { defaultLocationOid: 'LOC1', locationId: 'North <Campus>', locati
 const surgery = { oid: 'LOC2', id: 'Surgery', name: 'Surgery' };
 const refused = { end: 'refused', failure: { errorCode: '1', longMessage: '', shortMessage: '' } } as const;
 const page = (names: string, totalRecords = names.length): CallResult<object> => ({
-  ...{
-    end: 'answered',
-    value: { totalRecords, SignupViewSummaryList: [...names].map((firstName) => ({ firstName })) },
-  },
+  end: 'answered',
+  value: { totalRecords, SignupViewSummaryList: [...names].map((firstName) => ({ firstName })) },
 });
 
 describe('the badging history', () => {
   const url = signal('', { equal: () => false });
   let answers: CallResult<object>[];
   let asked: BadgingHistoryQuery[];
-  /** How the last one was asked. */
+  /** The catalogue entry of the last request. */
   let entry: HttpServiceConfig;
   let checks: number;
-  /** What the user does next. */
+  /** What the user picks next. */
   let location: BadgingLocation | undefined;
   let choice: string;
   let filter: Partial<BadgingFilter>;
@@ -79,7 +77,10 @@ describe('the badging history', () => {
     };
     await enter();
     return {
-      ...{ enter, tap, settled, element },
+      enter,
+      tap,
+      settled,
+      element,
       names: () => [...element.querySelectorAll('h2')].map((name) => name.textContent.trim()).join(''),
       said: () => element.querySelector('app-empty-state p')?.innerHTML,
     };
@@ -87,7 +88,7 @@ describe('the badging history', () => {
   const days = ({ signedInOnLocalFrom, signedInOnLocalTo }: BadgingHistoryQuery) =>
     `${signedInOnLocalFrom} ${signedInOnLocalTo}`;
 
-  it('begins anew each time it is entered, and keeps what the user has picked', async () => {
+  it('reloads on each visit, and keeps the filters that the user has picked', async () => {
     const { enter, tap } = await open();
     expect(asked[0]).toMatchObject({ customerOid: 'CUS1', locationOid: 'LOC1', action: '', startIndex: 0 });
     [location, choice] = [surgery, 'BREJT'];
@@ -99,7 +100,7 @@ describe('the badging history', () => {
     expect(asked[3]).toMatchObject({ locationOid: 'LOC2', action: 'BREJT' });
   });
 
-  it('covers its rows with a loader only when the user has asked for others', async () => {
+  it('covers its rows with a loader only if the user asked for the reload', async () => {
     const { enter, settled, element } = await open();
     expect(entry).toMatchObject({ isloading: true, quiet: false });
     await enter();
@@ -112,7 +113,7 @@ describe('the badging history', () => {
     expect(entry).toMatchObject({ isloading: true, quiet: false });
   });
 
-  it('follows the calendar as long as nobody has picked any days', async () => {
+  it('shows yesterday and today until the user picks other days', async () => {
     const { enter, tap } = await open();
     const shown = async () => {
       await tap('app-toolbar ion-button');
@@ -129,7 +130,7 @@ describe('the badging history', () => {
     expect(await shown()).toBe('03/07/2024 03/08/2024 ');
   });
 
-  it('asks for nothing while it is not known where the user works', async () => {
+  it('loads nothing until the user has a location', async () => {
     location = undefined;
     const { enter, said } = await open({});
     expect([asked, said()]).toEqual([[], undefined]);
@@ -143,7 +144,7 @@ describe('the badging history', () => {
     ['a refusal', refused, 'ALL', `There are no events to ${none}`, 1],
     ['an empty list', { end: 'answered', value: {} }, 'BPPSS', `There are no <b>Printed</b> badge to ${none}`, 1],
     ['no answer', { end: 'reported' }, 'ALL', 'Please reload to see the <b>Badging History</b>', 0],
-  ])('says after %s why there is nothing', async (_, answer, status, message, answered) => {
+  ])('explains an empty list after %s', async (_, answer, status, message, answered) => {
     const { tap, said } = await open();
     choice = status;
     answers = [answer];
@@ -153,7 +154,7 @@ describe('the badging history', () => {
     expect(said()).toBeUndefined();
   });
 
-  it('keeps its rows when the next ones are refused, and asks for them again', async () => {
+  it('keeps its rows if the next page is refused, and can request that page again', async () => {
     answers = [page('AB', 4), refused, page('CD', 4)];
     const { element, names, settled } = await open();
     for (const shown of ['AB', 'ABCD']) {

@@ -46,7 +46,7 @@ const dateRangeFilter: LazyPage = () =>
     (m) => m.BadgingHistoryDateRangeFilterModal,
   );
 
-/** Where hospital staff land: who signed in at their location, and with what result. */
+/** The home page of hospital staff: who signed in at their location, and with what result. */
 @Component({
   selector: 'app-badging-history',
   imports: [
@@ -74,15 +74,15 @@ export class BadgingHistoryPage {
   private readonly modals = inject(Modals);
   private readonly texts = inject(LocalizationService);
 
-  /** Nothing until the user's default location is known, or they have picked one. */
+  /** Undefined until the user has a default location or has picked one. */
   private readonly location = signal<BadgingLocation | undefined>(undefined);
   private readonly status = signal<BadgingStatus>('ALL');
-  /** Nothing while nobody has picked any: then it is yesterday and today, also tomorrow. */
+  /** Undefined until the user picks days. The list then shows yesterday and today, whatever day it is. */
   private readonly days = signal<DayRange | undefined>(undefined);
   protected readonly list = new PagedList(PAGE_SIZE, (at) => this.load(at));
 
   protected readonly selectedBadgingLocation = computed(() => this.location() ?? this.allLocations());
-  /** HTML in place of an empty list. */
+  /** The message for an empty list, as HTML. */
   protected readonly noEvents = computed(() => {
     const status = badgingStatus(this.status());
     const events = status ? markup`<b>${this.texts.getValue(status.text)}</b> badge` : 'events';
@@ -93,7 +93,7 @@ export class BadgingHistoryPage {
   protected readonly badgingStatus = badgingStatus;
   protected readonly badgingDate = badgingDate;
   protected readonly hasDetails = hasDetails;
-  /** Of the request that begins now. */
+  /** Whether the request that is about to start hides its loader. */
   private isQuiet = false;
   private readonly once = singly();
 
@@ -138,7 +138,7 @@ export class BadgingHistoryPage {
     const filter = await this.once(() => this.modals.open<BadgingFilter>(dateRangeFilter, inputs));
     if (!filter) return;
     const { selectedBadgingHistoryDateRange: days, selectedBadgingStatus = 'ALL' } = filter;
-    // What comes back as it was, nobody has picked.
+    // If the same object comes back, the user has not changed the days.
     await this.filter(selectedBadgingStatus, days === selectedBadgingHistoryDateRange ? this.days() : days);
   }
 
@@ -152,7 +152,7 @@ export class BadgingHistoryPage {
     if (place) await this.show(place);
   }
 
-  /** Nobody has asked for that, so nothing may cover the rows that are there. */
+  /** Reloads without a loader over the rows, as the user has not asked for it. */
   private refresh(): Promise<void> {
     this.isQuiet = !!this.list.rows().length;
     const loaded = this.list.reload();
@@ -176,7 +176,7 @@ export class BadgingHistoryPage {
     const { oid: locationOid } = this.selectedBadgingLocation();
     const [status, days] = [this.status(), this.days() ?? lastDays(1)];
     const query = badgingHistoryQuery({ customerOid, locationOid, days, status, startIndex, dir: 'asc' });
-    // While there are rows to look at, the next ones come unseen.
+    // Only the first page shows a loader.
     const answer = pageAnswer(await this.report.load(query, { quiet: !isFirst || this.isQuiet }));
     if (answer) void this.checkpoint.refreshStatus();
     return answer;

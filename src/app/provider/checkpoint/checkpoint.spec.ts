@@ -38,7 +38,7 @@ describe('Checkpoint', () => {
   it.each([
     ['482913', '482913'],
     ['1/../../2?customerOid=CUS2&x=', '1%2F..%2F..%2F2%3FcustomerOid%3DCUS2%26x%3D'],
-  ])('asks for "%s" where it belongs, whatever it holds', async (pin, sent) => {
+  ])('encodes the PIN "%s" in the address of the request', async (pin, sent) => {
     expect(await checkpoint.findRep(pin)).toEqual({ userOid: 'REP1' });
     expect(steps).toEqual([`/compliance/v1/badging/details/${sent}?customerOid=CUS1`]);
   });
@@ -46,9 +46,9 @@ describe('Checkpoint', () => {
   it.each<[string, () => Promise<string | undefined>, string[]]>([
     ['a PIN', () => Promise.resolve('{"actionType":"SIGNIN","details":"482913"}'), []],
     ['another code', () => Promise.resolve('hello'), ['Either QR code or PIN is invalid.']],
-    ['nothing', () => Promise.resolve(undefined), []],
-    ['a phone that fails', () => Promise.reject(new Error('No camera')), ['No camera']],
-  ])('takes the return from the scanner for no return to the app, after %s', async (_, scanned, said) => {
+    ['no code', () => Promise.resolve(undefined), []],
+    ['an error of the camera', () => Promise.reject(new Error('No camera')), ['No camera']],
+  ])('counts as scanning until a second after the scanner closes with %s', async (_, scanned, said) => {
     scan = scanned;
     await checkpoint.scanPin();
     vi.advanceTimersByTime(999);
@@ -57,7 +57,7 @@ describe('Checkpoint', () => {
     expect(steps.at(-1)).toBe(false);
   });
 
-  it('counts from the last time that the scanner has closed', async () => {
+  it('counts that second from the last time the scanner closes', async () => {
     scan = () => Promise.resolve(undefined);
     await checkpoint.scanPin();
     let close = (): void => undefined;

@@ -14,12 +14,12 @@ import { signInPin } from './sign-in-code';
 
 const { GET_REP_DETAILS_BY_OTP, SAVE_CHECKPOINT_STATUS } = ServiceCatalogue.PROVIDER_APP_SERVICES_CONFIG;
 
-/** How long after the scanner has closed the phone may still tell of a return to the app, in milliseconds. */
+/** The phone reports a return to the app up to this many milliseconds after the scanner closes. */
 const RETURN = 1000;
 
-/** Who holds a PIN. */
+/** The representative who has a PIN. */
 export interface CheckpointRepInfo {
-  /** Empty when nobody does. */
+  /** Empty if no representative has the PIN. */
   userOid: string;
   firstName: string;
   lastName: string;
@@ -30,7 +30,7 @@ export interface CheckpointRepInfo {
   badgePhoto?: string;
 }
 
-/** What hospital staff find out and decide at the door. */
+/** The checkpoint at the door, where hospital staff look up a representative by PIN and pass or fail them. */
 @Service()
 export class Checkpoint {
   private readonly http = inject(HttpService);
@@ -45,7 +45,7 @@ export class Checkpoint {
 
   private scannerEnd: ReturnType<typeof setTimeout> | undefined;
 
-  /** Whether there is a checkpoint where the user works. The menu learns of it; nobody does without an answer. */
+  /** Loads whether the user's location has a checkpoint, and updates the menu. Without an answer, the menu stays. */
   async refreshStatus(): Promise<boolean | undefined> {
     const { customerOid, defaultLocationOid } = this.profiles.getLoginUserProfile();
     if (!customerOid) return undefined;
@@ -54,7 +54,7 @@ export class Checkpoint {
     return status?.checkpointEnabled;
   }
 
-  /** The PIN in the code that a representative shows. Nothing when there is none, and the user knows why. */
+  /** Scans a representative's code for its PIN. Resolves with undefined if the user cancels or has seen an error. */
   async scanPin(): Promise<string | undefined> {
     clearTimeout(this.scannerEnd);
     this.events.publish('buyer:scanQrCode', true);
@@ -71,12 +71,12 @@ export class Checkpoint {
     }
   }
 
-  /** Nothing when the servers don't say, and the user has been told. */
+  /** Resolves with undefined if the request fails; the user has been told by then. */
   async findRep(digitalOTP: string): Promise<CheckpointRepInfo | undefined> {
     const loadingMessage = this.texts.getValue('repInfo.label.loading');
     const answer = await this.refresher.forCurrentCustomer(loadingMessage, (customerOid) => {
       this.analytics.trackRequestEvent('Scan_Rep_Rep_Info', { customerOid });
-      // The PIN may come from anybody's code: as a part of the path it is encoded.
+      // The PIN may come from any QR code. As `appendPathVar`, it is encoded.
       const entry = {
         ...GET_REP_DETAILS_BY_OTP,
         isloading: false,
@@ -91,7 +91,7 @@ export class Checkpoint {
     return answer.value;
   }
 
-  /** Resolves with whether the verdict is saved. If not, the user has been told. */
+  /** Resolves with whether the status is saved. If not, the user has been told. */
   async saveStatus(digitalOTP: string, status: 'PASS' | 'FAIL'): Promise<boolean> {
     const loadingMessage = this.texts.getValue('repInfo.label.updateCheckpointStatus');
     const answer = await this.refresher.forCurrentCustomer(loadingMessage, (customerOid) => {

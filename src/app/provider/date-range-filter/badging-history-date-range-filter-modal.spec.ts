@@ -46,7 +46,7 @@ describe('the filter for badging events', () => {
     expect(dismiss).toHaveBeenCalledExactlyOnceWith({ selectedBadgingHistoryDateRange, selectedBadgingStatus: 'ALL' });
   });
 
-  it('asks for the status only where there is one', async () => {
+  it('shows the status only if the page below has one', async () => {
     const { rows } = await open({});
     expect(rows().map(({ textContent }) => textContent.trim())).toEqual(['From02/20/2024', 'To02/25/2024']);
   });

@@ -11,7 +11,7 @@ import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.com
 import { OptionRowComponent } from '../../kit/option-row/option-row.component';
 import { BadgingStatus, badgingStatuses } from '../badging-events';
 
-/** What the modal closes with, unless it was only closed. */
+/** The result of the modal, unless the user cancels. */
 export interface BadgingFilter {
   selectedBadgingHistoryDateRange: DayRange;
   selectedBadgingStatus?: BadgingStatus;
@@ -19,7 +19,7 @@ export interface BadgingFilter {
 
 const statuses = [{ value: 'ALL', text: 'badgingHistory.label.all' }, ...badgingStatuses] as const;
 
-/** A modal in which hospital staff narrow badging events down to some of the last 30 days, and to one status. */
+/** A modal in which hospital staff filter badging events by status and by day, within the last 30 days. */
 @Component({
   selector: 'app-badging-history-date-range-filter',
   imports: [DayRangeComponent, IonButton, IonContent, IonList, L10nPipe, ModalToolbarComponent, OptionRowComponent],
@@ -48,10 +48,10 @@ export class BadgingHistoryDateRangeFilterModal {
   private readonly dialog = inject(IonModalToken);
   private readonly texts = inject(LocalizationService);
 
-  /** The key of the text that says what it is for. */
+  /** The key of the introductory text. */
   readonly content = input('badgingHistory.label.dateRangeContent');
   readonly selectedBadgingHistoryDateRange = input.required<DayRange>();
-  /** Without one, only the days are asked for. */
+  /** Without a status, the modal only offers the days. */
   readonly selectedBadgingStatus = input<BadgingStatus>();
 
   protected readonly days = linkedSignal(this.selectedBadgingHistoryDateRange);

@@ -9,7 +9,7 @@ import { brightenScreen } from '../../kit/code-picture/brighten-screen';
 import { CodePictureComponent } from '../../kit/code-picture/code-picture.component';
 import { KioskConfigureInfo } from './kiosks';
 
-/** Shows the code that tells a new kiosk where it stands. */
+/** Shows the QR code that configures a new kiosk for its location. */
 @Component({
   selector: 'app-reconfigure',
   imports: [BackToolbarComponent, CodePictureComponent, IonContent, L10nPipe],

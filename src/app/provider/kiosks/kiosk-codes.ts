@@ -1,4 +1,4 @@
-/** A code for kiosks that comes with the app, as a picture of the same name in `assets/img/`. */
+/** A QR code for kiosks that is part of the app. Its picture in `assets/img/` has the same name. */
 export type KioskCode = keyof typeof kioskCodes;
 
 const sample = {
@@ -10,7 +10,7 @@ const test = {
   headline: 'manageKiosk.label.scanToFullKioskExprience',
 };
 
-/** The keys of the texts around each of them. */
+/** The keys of the texts around each code. */
 export const kioskCodes = {
   reconfigure: {
     title: 'manageKiosk.label.reconfigure',

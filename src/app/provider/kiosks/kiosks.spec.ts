@@ -7,7 +7,7 @@ describe('the mode of a kiosk', () => {
     [['Visitor Only Mode'], 'visitor'],
     [['Visitor Only Mode', 'Dual Mode'], 'dual'],
     [{ Status: 'Ok' }, 'vendor'],
-  ])('that the servers call %j is %s', (answer, mode) => {
+  ])('for the answer %j is %s', (answer, mode) => {
     expect(subscriptionMode(answer)).toBe(mode);
   });
 });

@@ -12,18 +12,18 @@ import { UserProfileRefreshService } from '../../session/user-profile-refresh.se
 const { GET_KIOSK_CONFIGURATION_LIST, GET_KIOSK_CONFIGURATION_QR_CODE, GET_KIOSK_SUBSCRIPTION } =
   ServiceCatalogue.PROVIDER_APP_SERVICES_CONFIG;
 
-/** The code that tells a kiosk where it stands. */
+/** The QR code that configures a kiosk for its location. */
 export interface KioskConfigureInfo {
   /** A JPEG in base64. */
   QR_CODE: string;
-  /** Its edge in pixels, for those who want a fixed size. */
+  /** The width and height in pixels, if the size is fixed. */
   qrCodeSize?: number;
 }
 
-/** Whose badges the kiosks of a health system print. */
+/** Whether the kiosks of a health system print badges for vendors, visitors or both. */
 export type KioskSubscriptionMode = 'dual' | 'vendor' | 'visitor';
 
-/** What a hospital's badge-printing kiosks need from its staff. */
+/** Looks up and configures a hospital's badge-printing kiosks. */
 @Service()
 export class Kiosks {
   private readonly http = inject(HttpService);
@@ -34,7 +34,7 @@ export class Kiosks {
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Whether the user's health system has any. */
+  /** Whether the user's health system has any kiosks. */
   async areConfigured(): Promise<boolean> {
     const { query } = this;
     this.analytics.trackRequestEvent('Configuration_KIOSK_LIST', { data: query });
@@ -45,7 +45,7 @@ export class Kiosks {
     return answer.end === 'answered' && Array.isArray(answer.value) && answer.value.length > 0;
   }
 
-  /** Nothing when the server doesn't say, and the user has been told. */
+  /** Resolves with undefined if the request fails; the user has been told by then. */
   async getKioskSubscription(): Promise<KioskSubscriptionMode | undefined> {
     const { query } = this;
     this.analytics.trackRequestEvent('Configuration_QR_Code', { data: query });
@@ -62,7 +62,7 @@ export class Kiosks {
     return undefined;
   }
 
-  /** Opens the code that a new kiosk is configured by, unless the user has gone elsewhere by then. */
+  /** Loads the QR code for a new kiosk and opens its page, unless the user has left meanwhile. */
   async showReconfigureKioskQRCode(): Promise<void> {
     const isHere = this.arrivals.stay();
     const loadingMessage = this.texts.getValue('configureKiosk.label.loading');
@@ -85,7 +85,7 @@ export class Kiosks {
   }
 }
 
-/** The servers write it out in words, alone or in a list. */
+/** The server answers with words like "Dual Mode", either one text or a list. */
 export function subscriptionMode(answer: unknown): KioskSubscriptionMode {
   const words = JSON.stringify(answer) ?? '';
   if (words.includes('Dual Mode')) return 'dual';

@@ -7,7 +7,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { Arrivals } from '../../core/ui/arrivals';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 
-/** What staff who test kiosks can do with them. */
+/** The menu for staff who test kiosks. */
 @Component({
   selector: 'app-manage-vendor-kiosk',
   imports: [BackToolbarComponent, IonContent, IonItem, IonLabel, IonList, L10nPipe],

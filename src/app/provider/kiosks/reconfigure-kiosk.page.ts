@@ -11,7 +11,7 @@ import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.compon
 import { brightenScreen } from '../../kit/code-picture/brighten-screen';
 import { KioskCode, kioskCodes } from './kiosk-codes';
 
-/** Shows one of the codes for kiosks that come with the app. */
+/** Shows one of the app's own QR codes for kiosks. */
 @Component({
   selector: 'app-reconfigure-kiosk',
   imports: [BackToolbarComponent, IonContent, IonIcon, L10nPipe],

@@ -6,7 +6,7 @@ import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.compon
 import { KioskCode } from './kiosk-codes';
 import { Kiosks, KioskSubscriptionMode } from './kiosks';
 
-/** Whose badges can be tried out, and the codes for that. */
+/** The QR codes to test with, for vendors and for visitors. */
 const tiles: { name: 'vendor' | 'visitor'; codes: { text: string; code: KioskCode }[] }[] = [
   {
     name: 'vendor',
@@ -24,7 +24,7 @@ const tiles: { name: 'vendor' | 'visitor'; codes: { text: string; code: KioskCod
   },
 ];
 
-/** Lets staff try a kiosk out, for those whose badges it prints. */
+/** The page where staff test a kiosk, with codes for the kinds of badges that it prints. */
 @Component({
   selector: 'app-vendor-visitor',
   imports: [BackToolbarComponent, IonContent, L10nPipe],

@@ -15,7 +15,7 @@ const known = { defaultLocationOid: 'LOC1', locationId: 'North Campus', location
 
 describe('the location picker', () => {
   let lists: unknown[];
-  /** The saves that were sent, each to be ended by the test. */
+  /** The requests to save a location. The test ends each of them. */
   let saves: { request: object; end: (how: CallEnd) => void }[];
   let stored: unknown;
 
@@ -82,7 +82,7 @@ describe('the location picker', () => {
     expect(stored).toEqual(profiles().getLoginUserProfile());
   });
 
-  it('keeps what the server accepts after the picker was closed', async () => {
+  it('keeps a location that the server accepts after the picker has closed', async () => {
     const { closed } = await open({ selectedBadgingLocation: { ...north } });
     pick(surgery);
     tap('Close');
@@ -91,7 +91,7 @@ describe('the location picker', () => {
     await vi.waitFor(() => expect(defaultLocation(profiles().getLoginUserProfile())).toEqual(surgery));
   });
 
-  it('only hands the choice back for a filter', async () => {
+  it('returns the choice without saving it when used for a filter', async () => {
     const selectedBadgingLocation = { oid: '', id: '', name: '' };
     let { closed } = await open({ isFor: 'filter', selectedBadgingLocation });
     expect([texts()[0], marked()]).toEqual(['All Locations', 'All Locations']);
@@ -106,7 +106,7 @@ describe('the location picker', () => {
     expect(saves).toEqual([]);
   });
 
-  it('can be asked again when the list did not come, and says when there is none', async () => {
+  it('can reload a list that failed, and says if there are no locations', async () => {
     lists = [undefined, { Status: 'Ok' }];
     const { closed } = await open({ selectedBadgingLocation: { ...north } });
     tap('Reload');

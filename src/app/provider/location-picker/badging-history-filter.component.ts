@@ -19,7 +19,7 @@ const SAVE_EVENT = 'Settings_Save_Default_Location';
 
 /**
  * A modal in which hospital staff choose a location of their health system, as their default one or for a filter.
- * It closes with the `BadgingLocation`, or with nothing when it was only closed.
+ * It closes with the chosen `BadgingLocation`, or with undefined if the user cancels.
  */
 @Component({
   selector: 'app-badging-history-filter',
@@ -33,11 +33,11 @@ export class BadgingHistoryFilterComponent implements OnInit {
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** The caller's own record: what was chosen is written into it. */
+  /** The caller's own object: the choice is written into it. */
   readonly selectedBadgingLocation = input<BadgingLocation>({ oid: '', id: '', name: '' });
   readonly customerOid = input('');
   readonly buyerOid = input('');
-  /** "filter" hands the choice back and offers all locations as one. Without it the choice is saved as the default. */
+  /** With "filter", nothing is saved and "All Locations" is offered. Without it, the choice is saved as the default. */
   readonly isFor = input<'filter'>();
 
   protected readonly locations = new LastAnswer(async (): Promise<readonly BadgingLocation[] | undefined> => {
@@ -66,11 +66,11 @@ export class BadgingHistoryFilterComponent implements OnInit {
     this.chosen.set(row);
     const { oid, id, name } = row;
     Object.assign(this.selectedBadgingLocation(), { oid, id, name });
-    // A copy, so that a signal takes it for something new.
+    // The result is a copy, so that a signal sees a new object.
     void this.dialog.dismiss({ oid, id, name });
   }
 
-  /** The user may close the picker meanwhile: what the server has accepted counts all the same. */
+  /** Updates the profile even if the user has closed the picker meanwhile, as the server has accepted the change. */
   private async saveAsDefault({ oid, id, name }: BadgingLocation): Promise<boolean> {
     const request = { locationOid: oid, buyerOid: this.buyerOid() };
     this.analytics.trackRequestEvent(SAVE_EVENT, request);
@@ -80,7 +80,7 @@ export class BadgingHistoryFilterComponent implements OnInit {
     this.analytics.trackRequestEvent(`${SAVE_EVENT}_Success`, { status: 'save Customer Location', ...request });
     const location = { defaultLocationOid: oid, locationId: id, locationName: name };
     const profile = { ...this.profiles.getLoginUserProfile(), ...location };
-    // Nothing is stored for a user who signs out at this moment.
+    // Storing the profile fails if the user signs out meanwhile.
     return !!(await this.profiles.setUserProfileStorage(profile).catch(() => undefined));
   }
 

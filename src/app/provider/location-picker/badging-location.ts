@@ -1,15 +1,15 @@
 import { UserProfile } from '../../core/profile/user-profile';
 
-/** A facility of a health system, as its staff choose one. */
+/** A location of a health system, as its staff pick it from a list. */
 export interface BadgingLocation {
   /** Empty for all locations. */
   oid: string;
-  /** The text that stands for it on every screen. */
+  /** The name that the screens show. */
   id: string;
   name: string;
 }
 
-/** Where the user works; its texts are empty when they have not said so yet. */
+/** Returns the user's default location. Its texts are empty if the user has not chosen one. */
 export function defaultLocation(profile: Partial<UserProfile>): BadgingLocation {
   const { defaultLocationOid, locationId, locationName } = profile;
   return { oid: defaultLocationOid || '', id: locationId || '', name: locationName || '' };

@@ -5,7 +5,7 @@ import { Questions } from '../../core/ui/overlays/questions';
 import { LocationPicker } from './location-picker';
 
 describe('LocationPicker', () => {
-  it('asks for the default location once at a time, and picks one only for who wants to', async () => {
+  it('asks for the default location once at a time, and opens the picker only if the user agrees', async () => {
     const ask = vi.fn<() => Promise<true | undefined>>().mockResolvedValueOnce(undefined).mockResolvedValue(true);
     const open = vi.fn(() => Promise.resolve('picked'));
     TestBed.configureTestingModule({

@@ -9,7 +9,7 @@ import { BadgingLocation, defaultLocation } from './badging-location';
 const picker: LazyPage = () =>
   import('./badging-history-filter.component').then((m) => m.BadgingHistoryFilterComponent);
 
-/** Lets hospital staff choose a location of their health system. All resolve with nothing when they leave it. */
+/** Lets hospital staff choose a location. All methods resolve with undefined if the user cancels. */
 @Service()
 export class LocationPicker {
   private readonly modals = inject(Modals);
@@ -19,20 +19,20 @@ export class LocationPicker {
 
   private readonly once = singly();
 
-  /** For a filter, which may also take all of them. */
+  /** Picks a location for a filter. "All Locations" is one of the choices. */
   pick(chosen: BadgingLocation): Promise<BadgingLocation | undefined> {
     const { customerOid } = this.profiles.getLoginUserProfile();
     return this.open({ selectedBadgingLocation: { ...chosen }, customerOid, isFor: 'filter' });
   }
 
-  /** Where they work, which their profile keeps. */
+  /** Picks the user's default location, and saves it in their profile. */
   pickDefault(): Promise<BadgingLocation | undefined> {
     const profile = this.profiles.getLoginUserProfile();
     const { customerOid, buyerOid } = profile;
     return this.open({ selectedBadgingLocation: defaultLocation(profile), customerOid, buyerOid });
   }
 
-  /** The same for those who have not said so yet, after the text that tells them why. */
+  /** Explains why a default location is needed, and lets the user pick one. `reason` is the key of the explanation. */
   askForDefault(reason: string): Promise<BadgingLocation | undefined> {
     return this.once(async () => {
       const header = this.texts.getValue('badgingAlert.label.defaultLocation');

@@ -13,7 +13,7 @@ it.each<[RepRequirement, string[], boolean]>([
   [{ typeCode: 'CBC', cbcStatus: 'inprogress' }, ['CBC Status: Inprogress'], true],
   [{ typeCode: 'CBC', cbcStatus: 'incomplete' }, ['CBC Status: Incomplete'], false],
   [{ ...nsor, typeCode: 'CBC', cbcStatus: 'pass' }, ['NSOR Status: Meets Requirement', 'CBC Status: Pass'], true],
-])('a check such as %j shows %j, with its report: %s', async (selectedDocument, statuses, hasReport) => {
+])('the background check %j shows %j, and a link to its report: %s', async (selectedDocument, statuses, hasReport) => {
   TestBed.configureTestingModule({
     providers: [
       provideIonicAngular({ animated: false }),

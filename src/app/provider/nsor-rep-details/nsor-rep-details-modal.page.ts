@@ -13,7 +13,7 @@ import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.com
 
 const capitalised = (text: string) => text.replace(/(^|\s)\S/g, (letter) => letter.toUpperCase());
 
-/** A modal in which hospital staff see how a check of a representative's background stands. */
+/** A modal in which hospital staff see the status of a representative's background check. */
 @Component({
   selector: 'app-nsor-rep-details-modal',
   imports: [IonButton, IonContent, L10nPipe, ModalToolbarComponent, TextSectionComponent],

@@ -5,7 +5,7 @@ import { SelectedRepDetails } from '../../documents/selected-rep-details';
 import { AvatarComponent } from '../../kit/avatar/avatar.component';
 import { BadgePhotoService } from '../../session/badge-photo.service';
 
-/** A representative's name, photo and contacts. What is in it stands below them. */
+/** A representative's name, photo and contacts, followed by the element's own content. */
 @Component({
   selector: 'app-rep-card',
   imports: [AvatarComponent],
@@ -32,7 +32,7 @@ export class RepCardComponent implements OnInit {
   private readonly phone = inject(CallNumberService);
 
   readonly selectedRepDetails = input.required<SelectedRepDetails>();
-  /** What analytics calls the screen. */
+  /** The name of the screen for analytics. */
   readonly component = input.required<string>();
 
   protected readonly badgeUrl = signal('');

@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { WithDocStatus } from '../../documents/requirement';
 import { DocListStatusIconComponent } from '../../documents/status/doc-list-status-icon.component';
 
-/** Documents or policies, each with its status and a way on. There may be hundreds. */
+/** A list of documents or policies with their status. It uses plain elements, because there may be hundreds of rows. */
 @Component({
   selector: 'app-proof-list',
   imports: [DocListStatusIconComponent],

@@ -9,6 +9,6 @@ it.each([
   ['[1]', special],
   ['José', special],
   ['“Twice”', special],
-])('a block for %j is refused with %j', (reason, objection) => {
+])('the reason %j for a block gets the objection %j', (reason, objection) => {
   expect(objectionTo(reason)).toBe(objection);
 });

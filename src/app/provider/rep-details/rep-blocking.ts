@@ -6,14 +6,14 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Questions } from '../../core/ui/overlays/questions';
 
-/** What is wrong with the reason for a block, as HTML. The server takes plain characters alone. */
+/** Returns what is wrong with a reason, as HTML, or ''. The server only accepts ASCII, without brackets and braces. */
 export function objectionTo(reason: string): string {
   if (!reason) return 'Reason is Required';
   const isPlain = /^[\s!-~]*$/.test(reason) && !/[{}[\]<>]/.test(reason);
   return isPlain ? '' : 'Special characters like {, }, [, ], &lt;, &gt; are not allowed.';
 }
 
-/** Keeps representatives out of a hospital, and lets them in again. */
+/** Blocks representatives from a hospital, and unblocks them. */
 @Service()
 export class RepBlocking {
   private readonly http = inject(HttpService);
@@ -22,7 +22,7 @@ export class RepBlocking {
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Nothing when the user leaves it at that. */
+  /** Resolves with undefined if the user cancels. */
   askForReason(isBlocked: boolean): Promise<string | undefined> {
     const accept = isBlocked ? 'Block' : 'Unblock';
     return this.questions.askForReason({
@@ -34,7 +34,7 @@ export class RepBlocking {
     });
   }
 
-  /** Resolves with whether it was saved. If not, the user knows why. */
+  /** Resolves with whether the change is saved. If not, the user has been told. */
   async save(repOid: string, blockedStatus: boolean, blockedReason: string): Promise<boolean> {
     const event = 'Rep_Details_Block_Unblock_Rep';
     const { buyerOid } = this.profiles.getLoginUserProfile();

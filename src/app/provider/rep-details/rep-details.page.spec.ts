@@ -11,14 +11,19 @@ import { BadgePhotoService } from '../../session/badge-photo.service';
 import { RepDetailsPage } from './rep-details.page';
 
 const selectedRepDetails = {
-  ...{ customerOid: 'CUS1', userOid: 'REP1', userId: 'ann@x.example', repOid: 'VR1', vendorOid: 'VEN1' },
-  ...{ firstName: 'Ann', lastName: 'Lee' },
+  customerOid: 'CUS1',
+  userOid: 'REP1',
+  userId: 'ann@x.example',
+  repOid: 'VR1',
+  vendorOid: 'VEN1',
+  firstName: 'Ann',
+  lastName: 'Lee',
 } as SelectedRepDetails;
 const refusal = refused({ detail: 'Not <b>now</b>' });
 const lost: CallResult<never> = { end: 'reported' };
 
 describe('the details of a representative', () => {
-  /** By the end of the address: several are on their way at once. */
+  /** The answers, by the last part of the address, as several requests run at once. */
   let answers: Record<
     'reps' | 'requirements' | 'policies' | 'getSignInSignOutReport',
     CallResult<unknown> | Promise<never>
@@ -84,14 +89,14 @@ describe('the details of a representative', () => {
     ['policies', 'policies', lost, 'Please reload to see the <b>Policies</b>'],
     ['badgingHistory', 'getSignInSignOutReport', refusal, 'There are no events to display. Please adjust'],
     ['badgingHistory', 'getSignInSignOutReport', lost, 'Please reload to see the <b>Badging History</b>'],
-  ] as const)('say of the %s why there are none', async (segment, name, answer, message) => {
+  ] as const)('explain why the list of %s is empty', async (segment, name, answer, message) => {
     answers[name] = answer;
     const { choose, said } = await open();
     await choose(segment);
     expect(said()).toContain(message);
   });
 
-  it('begin with what is known, and ask for the rest again with the list', async () => {
+  it('start with the record of the calling page, and reload a missing record along with the list', async () => {
     answers.reps = answers.requirements = lost;
     const { text, tap } = await open();
     expect(text()).toMatch(/Ann Lee(?!.*(Failed Requirements|Block Rep))/);
@@ -102,7 +107,7 @@ describe('the details of a representative', () => {
     expect(steps).toEqual(['requirements', 'reps', 'requirements', 'reps', 'requirements']);
   });
 
-  it('end their loader without the record of the representative', async () => {
+  it("hide the loader without waiting for the representative's record", async () => {
     const whileLoading = vi.spyOn(TestBed.inject(UiHelperService), 'whileLoading');
     answers.reps = new Promise(() => undefined);
     await open();
@@ -110,16 +115,16 @@ describe('the details of a representative', () => {
   });
 
   it.each([
-    ['does not come', lost],
-    ['is late', answered({ repList: [{ blockedStatus: false }] })],
-  ])('know of a block also when the news of it %s', async (_, news) => {
+    ['fails to load', lost],
+    ['is out of date', answered({ repList: [{ blockedStatus: false }] })],
+  ])('show a new block even if the record %s', async (_, news) => {
     const { text, tap } = await open();
     answers.reps = news;
     await tap('Block Rep');
     expect(text()).toContain('Unblock Rep');
   });
 
-  it('close before a document opens, and tell why', async () => {
+  it('close before a document opens, with a result for the page below', async () => {
     const { tap } = await open({ routerNavigation: '/appointments' });
     steps.length = 0;
     await tap('Flu');

@@ -42,7 +42,7 @@ const badgingDetails: LazyPage = () =>
 const checkDetails: LazyPage = () =>
   import('../nsor-rep-details/nsor-rep-details-modal.page').then((m) => m.NsorRepDetailsModalPage);
 
-/** A modal in which hospital staff look at one representative; `RepDetails` opens it. */
+/** A modal with a representative's documents, policies and badging history. `RepDetails` opens it. */
 @Component({
   selector: 'app-rep-details',
   imports: [
@@ -74,19 +74,19 @@ export class RepDetailsPage implements OnInit {
 
   readonly selectedRepDetails = input.required<SelectedRepDetails>();
   readonly sourceType = input<RepDetailsReturn['sourceType']>();
-  /** Where the documents lead back to. */
+  /** The page that "Back" on a document leads to. */
   readonly routerNavigation = input('');
 
-  /** How the representative stands now; null when the hospital doesn't know them. */
+  /** The representative's current record. Undefined until it is loaded, null if the hospital has none. */
   protected readonly record = signal<ProviderRepRecord | null | undefined>(undefined);
-  /** Until that is known, as whoever opened the page has known them. */
+  /** The representative as the calling page knew them, updated by `record`. */
   protected readonly rep = computed(() => ({ ...this.selectedRepDetails(), ...this.record() }));
 
   protected readonly segment = signal<RepListName>('documents');
   protected readonly list = new LastAnswer(() =>
     this.records.list(this.segment(), this.selectedRepDetails(), this.days() ?? lastDays(10)),
   );
-  /** Those that the user has picked. */
+  /** Undefined until the user picks days. */
   private readonly days = signal<DayRange | undefined>(undefined);
 
   protected readonly segments = ['documents', 'policies', 'badgingHistory'] as const;
@@ -113,7 +113,7 @@ export class RepDetailsPage implements OnInit {
     this.list.drop();
     const loadingText = this.texts.getValue('repDetails.label.loadingRepDetails');
     const loaded = this.ui.whileLoading(() => this.list.load(), loadingText);
-    // The record follows by itself, as the list can be read without it.
+    // The loader doesn't wait for the record, as the list can be read without it.
     if (this.record() === undefined) void this.readOnce(() => this.readRep());
     await loaded;
   }
@@ -146,7 +146,7 @@ export class RepDetailsPage implements OnInit {
     void this.once(() => this.modals.open(checkDetails, { selectedDocument }));
   }
 
-  /** The details close first, and say why: the page below is not to load anything then. */
+  /** Closes the details first, with a result that keeps the page below from reloading. */
   protected goToDocumentRequirementDetails(selectedDocument: RepRequirement, docType: 'document' | 'policy'): void {
     const selectedRep = this.selectedRepDetails();
     const { vendorOid, userOid } = selectedRep;

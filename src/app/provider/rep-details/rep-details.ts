@@ -5,7 +5,7 @@ import { RepDetailsReturn, SelectedRepDetails } from '../../documents/selected-r
 
 const detailsPage: LazyPage = () => import('./rep-details.page').then((m) => m.RepDetailsPage);
 
-/** Shows hospital staff all about one representative, over the page in view. */
+/** Opens the details of a representative over the current page. */
 @Service()
 export class RepDetails {
   private readonly modals = inject(Modals);
@@ -13,9 +13,8 @@ export class RepDetails {
   private readonly once = singly();
 
   /**
-   * The representative's documents open in place of the page in view; `routerNavigation` is where they lead back to,
-   * the search for representatives without it. Resolves when the details have closed, with a result only if one of the
-   * documents opens.
+   * `routerNavigation` is the page that "Back" on one of the representative's documents leads to, by default the search
+   * for representatives. Resolves when the details close, with a result only if a document is about to open.
    */
   open(
     selectedRepDetails: SelectedRepDetails,

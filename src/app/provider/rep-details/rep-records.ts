@@ -18,7 +18,7 @@ import { RequirementGroup, requirementGroups } from './requirement-groups';
 
 export type RepListName = 'documents' | 'policies' | 'badgingHistory';
 
-/** One of the lists about a representative: rows of one kind, or what is said in their place, as HTML. */
+/** One of the lists about a representative: rows of one kind, or a message instead, as HTML. */
 export interface RepList {
   groups?: readonly RequirementGroup[];
   policies?: readonly UserPolicy[];
@@ -36,7 +36,7 @@ interface PoliciesReply {
   totalNoOfRecords?: number;
 }
 
-/** What a hospital has on record about one representative. */
+/** Loads a hospital's records about one representative. */
 @Service()
 export class RepRecords {
   private readonly http = inject(HttpService);
@@ -46,7 +46,7 @@ export class RepRecords {
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** How they stand now; null when the hospital doesn't know them, and nothing when that can't be said. */
+  /** Resolves with null if the hospital doesn't know the representative, and with undefined if the request fails. */
   async rep({ customerOid, userId }: SelectedRepDetails): Promise<ProviderRepRecord | null | undefined> {
     const query = { providerOid: customerOid, page: 0, size: 1, sort: 'firstName,asc', userId } as const;
     const answer = await this.reps.find(query, { isloading: false });
@@ -54,7 +54,7 @@ export class RepRecords {
     return answer.end === 'answered' ? (answer.value.rows[0] ?? null) : undefined;
   }
 
-  /** Nothing when the list doesn't come. */
+  /** Resolves with undefined if the list doesn't arrive. */
   list(name: RepListName, rep: SelectedRepDetails, days: DayRange): Promise<RepList | undefined> {
     if (name === 'documents') return this.documents(rep);
     return name === 'policies' ? this.policies(rep) : this.badgingHistory(rep, days);

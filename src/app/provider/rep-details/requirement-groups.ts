@@ -1,16 +1,16 @@
 import { RepRequirement } from '../../documents/rep-requirement';
 
 export interface RequirementGroup {
-  /** The key of its name. */
+  /** The key of the group's name. */
   head: string;
   rows: readonly RepRequirement[];
-  /** They are no documents, but checks of the representative's background. */
+  /** Whether the rows are background checks instead of documents. */
   areChecks: boolean;
 }
 
 const isNsor = ({ backgroundCheckType }: RepRequirement) => backgroundCheckType === 'NSOR';
 
-/** A representative's requirements by kind. A kind without any has no group. */
+/** Groups a representative's requirements by kind, and leaves out empty groups. */
 export function requirementGroups(requirements: readonly RepRequirement[]): RequirementGroup[] {
   const documents = requirements.filter((requirement) => !isNsor(requirement));
   const checks = requirements.filter((requirement) => isNsor(requirement) && requirement.backgroundCheckDoc);
@@ -18,7 +18,7 @@ export function requirementGroups(requirements: readonly RepRequirement[]): Requ
     { head: 'repDetails.label.required', rows: documents.filter(({ requiredDoc }) => requiredDoc === 'true') },
     { head: 'repDetails.label.optional', rows: documents.filter(({ requiredDoc }) => requiredDoc === 'false') },
   ].map((group) => ({ ...group, areChecks: false }));
-  // Only those that have begun are shown, but the service is there.
+  // Only checks that have begun are listed, but the group shows even if none has.
   const begun = { head: 'nsorMonitoringService.label.title', rows: checks.filter(({ docStatus }) => docStatus) };
   return [...groups.filter(({ rows }) => rows.length), ...(checks.length ? [{ ...begun, areChecks: true }] : [])];
 }

@@ -65,7 +65,7 @@ describe('the verdict on a representative', () => {
     await vi.waitFor(() => expect(error()).toBeUndefined());
   });
 
-  it('moves nobody who has gone elsewhere, and needs a PIN to be about', async () => {
+  it('does not move a user who has left the page, and goes back if there is no PIN', async () => {
     isSaved = true;
     const { choose, save } = open();
     choose('Pass');

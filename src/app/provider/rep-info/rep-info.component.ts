@@ -12,13 +12,13 @@ import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.compon
 import { ChoiceGroupComponent } from '../../kit/choice-group/choice-group.component';
 import { Checkpoint, CheckpointRepInfo } from '../checkpoint/checkpoint';
 
-/** What the search for a PIN hands over. */
+/** The records from the page that looks up the PIN. */
 interface RepInfoArrival {
   digitalOTP: string;
   repInfo: CheckpointRepInfo;
 }
 
-/** Shows hospital staff at a checkpoint who is before them, and saves whether they let them pass. */
+/** Shows hospital staff the representative at their checkpoint, and saves whether the representative may pass. */
 @Component({
   selector: 'app-rep-info',
   imports: [BackToolbarComponent, ChoiceGroupComponent, IonButton, IonContent, L10nPipe],
@@ -77,7 +77,7 @@ export class RepInfoComponent {
     }
   }
 
-  /** Resolves with whether the user has confirmed it. */
+  /** Resolves with whether the user has read the message. */
   private tellFailed(): Promise<boolean> {
     const message = this.texts.getValue('repInfo.label.checkpointFailPopupMsg');
     return this.questions.tell(message, { backdropDismiss: true });

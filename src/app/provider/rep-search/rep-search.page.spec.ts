@@ -20,7 +20,7 @@ describe('the search for representatives', () => {
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'sam', customerOid: 'CUS1' });
   });
 
-  /** The pages and texts that were asked for. */
+  /** The page and search text of each request. */
   const asked = () =>
     around.steps.flatMap((step) => {
       const query = typeof step === 'string' && /^get \/idns\/reps (.*)/.exec(step)?.[1];
@@ -62,7 +62,7 @@ describe('the search for representatives', () => {
     ['a refusal', refused(), 'A rep by that name could not be found.'],
     ['an empty answer', page(''), undefined],
     ['no answer', lost, 'Please reload to see the <b>Reps</b>'],
-  ])('says after %s why nobody is listed', async (_, answer, message) => {
+  ])('explains an empty list after %s', async (_, answer, message) => {
     const { search, said } = await open();
     expect(said()).toMatch(/^Search for reps/);
     around.answers = [answer];
@@ -70,7 +70,7 @@ describe('the search for representatives', () => {
     expect(said()).toBe(message);
   });
 
-  it('asks for a page again that has not come, and keeps its rows when a text will not do', async () => {
+  it('requests a missing page again, and keeps its rows after an invalid search text', async () => {
     around.answers = [page('ABCDEFGHIJ', 12), lost, page('KL', 12)];
     const { search, scroll, names } = await open();
     await search('a & b');
@@ -81,7 +81,7 @@ describe('the search for representatives', () => {
     expect(asked()).toEqual(['0 a & b', '1 a & b', '1 a & b']);
   });
 
-  it('can be emptied again after a search for something', async () => {
+  it('allows an empty search only to clear the previous one', async () => {
     const { search, canSearch } = await open();
     expect(canSearch()).toBe(false);
     await search('ann');
@@ -90,7 +90,7 @@ describe('the search for representatives', () => {
     expect(canSearch()).toBe(false);
   });
 
-  it('searches anew after the details, unless they lead to a document, and opens them again on the way back', async () => {
+  it('repeats the search after the details close, but not for a document, and reopens them afterwards', async () => {
     around.results = [undefined, { goto: 'documents' }, { goto: 'documents' }];
     const { search, tapFirst, settled } = await open();
     await search('ann');

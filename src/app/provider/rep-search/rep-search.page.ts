@@ -25,7 +25,7 @@ import { RepDetails } from '../rep-details/rep-details';
 
 const PAGE_SIZE = 10;
 
-/** Where hospital staff find a representative, and see at a glance who may not come in. */
+/** The page where hospital staff search for representatives, and see who is blocked or fails requirements. */
 @Component({
   selector: 'app-rep-search',
   imports: [
@@ -52,7 +52,7 @@ export class RepSearchPage {
   private readonly ui = inject(UiHelperService);
 
   protected readonly searchString = signal('');
-  /** What the last search was for. After one for something, an empty field can be searched for too. */
+  /** The text of the last search. An empty text is allowed only to clear it. */
   private readonly searched = signal('');
   protected readonly canSearch = computed(() => !!this.searched() || !!this.searchString().trim());
 
@@ -81,7 +81,7 @@ export class RepSearchPage {
     void this.once(() => this.openDetails({ selectedRepDetails: { ...rep, customerOid, repOid: rep.oid } }));
   }
 
-  /** For whoever comes back from one of a representative's documents. */
+  /** Shows the details again when the user comes back from one of the representative's documents. */
   private reopenDetails(): void {
     const { selectedRepDetails, sourceType } = this.arrivals.take<RepDetailsReturn>() ?? {};
     if (selectedRepDetails) void this.once(() => this.openDetails({ selectedRepDetails, sourceType }));
@@ -90,7 +90,7 @@ export class RepSearchPage {
   private async openDetails({ selectedRepDetails, sourceType }: RepDetailsReturn): Promise<void> {
     const isHere = this.arrivals.stay();
     const result = await this.details.open(selectedRepDetails, { sourceType });
-    // The representative may have been blocked there.
+    // The user may have blocked the representative there.
     if (!result && isHere()) await this.searchRep();
   }
 
@@ -99,7 +99,7 @@ export class RepSearchPage {
     const searchString = this.searchString();
     const answer = await this.reps.find(
       { providerOid, page, size: PAGE_SIZE, searchString, sort: 'firstName,asc' },
-      // While there are rows to look at, the next ones come unseen.
+      // Only the first page shows a loader.
       { quiet: !isFirst },
     );
     return pageAnswer(answer);

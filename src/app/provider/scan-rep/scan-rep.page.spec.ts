@@ -55,7 +55,7 @@ describe('the checkpoint', () => {
     return { fixture, submit: submit!, scan: scan!, field, type, settled };
   }
 
-  it('takes a PIN of six characters to the page of whoever holds it', async () => {
+  it('looks up a PIN of six characters, and opens the page of its representative', async () => {
     const { submit, field, type, settled } = await open();
     const shows = (isReady: boolean) => vi.waitFor(() => expect(submit.disabled).toBe(!isReady));
     await type('12345a');
@@ -66,7 +66,7 @@ describe('the checkpoint', () => {
     await type('12345a');
     field.closest('form')!.requestSubmit();
     await settled();
-    // The field may hold another one by the time of the answer.
+    // The user may type another PIN before the answer arrives.
     await type('999999');
     answer({ userOid: 'REP1' });
     await settled();
@@ -75,7 +75,7 @@ describe('the checkpoint', () => {
     expect(field.value).toBe('');
   });
 
-  it('looks up a scanned PIN, whatever is in the field, and moves nobody who has left', async () => {
+  it('looks up a scanned PIN instead of the typed one, and opens nothing if the user has left', async () => {
     const { scan, type, settled } = await open();
     await type('123456');
     scan.click();
@@ -87,10 +87,10 @@ describe('the checkpoint', () => {
   });
 
   it.each<[string, (tell: (isEnabled: boolean) => void, close: () => void) => void, number]>([
-    ['when there is no checkpoint any more', (tell) => tell(false), 1],
-    ['not when there is one again', (tell) => [false, true].forEach(tell), 0],
+    ['after the checkpoint is disabled', (tell) => tell(false), 1],
+    ['unless the checkpoint is enabled again', (tell) => [false, true].forEach(tell), 0],
     [
-      'not from another page',
+      'unless the user has opened another page',
       (tell) => {
         tell(false);
         url.set('/rep-info');
@@ -98,14 +98,14 @@ describe('the checkpoint', () => {
       0,
     ],
     [
-      'not once it is closed',
+      'unless the page is closed',
       (tell, close) => {
         tell(false);
         close();
       },
       0,
     ],
-  ])('leads to the history %s', async (_, happen, moves) => {
+  ])('opens the badging history %s', async (_, happen, moves) => {
     const { fixture } = await open();
     vi.useFakeTimers();
     happen(

@@ -19,10 +19,10 @@ import { Checkpoint } from '../checkpoint/checkpoint';
 
 const PAGE = '/provider-menu/scan-rep';
 
-/** How long the page stays where there is no checkpoint any more, in milliseconds. */
+/** How long the page stays open after the checkpoint is disabled, in milliseconds. */
 const PAUSE = 2000;
 
-/** Where hospital staff at a checkpoint find out whose PIN or code it is. */
+/** The page where hospital staff at a checkpoint look up a representative's PIN or QR code. */
 @Component({
   selector: 'app-scan-rep',
   imports: [

@@ -15,7 +15,7 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { resetEmail } from '../../kit/email-rules';
 
-/** Has the identity service send a link by which the user sets a new password. */
+/** The page where the user asks for an e-mail with a link to set a new password. */
 @Component({
   selector: 'app-forgot-password',
   imports: [BackToolbarComponent, FormField, FormRoot, IonButton, IonContent, IonInput, IonItem, IonList, L10nPipe],

@@ -38,7 +38,7 @@ describe('the intro', () => {
       ],
     });
     storage = TestBed.inject(StorageService);
-    // Its first steps take a while that fake timers would pass over.
+    // The storage must be ready before a test uses fake timers.
     await storage.readyStorage();
   });
 
@@ -54,7 +54,7 @@ describe('the intro', () => {
       .map((slide) => slide.querySelector('h1')!.textContent)
       .join();
 
-  /** The browser's part of the carousel. */
+  /** Opens the page, and does the scrolling that the browser would do. */
   function show(profile: Partial<UserProfile>): void {
     TestBed.inject(LoginProfileService).setLoginUserProfile(profile);
     fixture = TestBed.createComponent(IntroPage);
@@ -74,13 +74,13 @@ describe('the intro', () => {
     [jordan, 4, 'Sentrova Credentialing'],
     [{ userId: 'sam', actorType: 'BUYR' } as const, 2, 'Rep Search'],
     [{ userId: 'x' }, 2, 'Rep Search'],
-  ])('tells %o what the app does for them', (profile, count, first) => {
+  ])('shows the right slides to %o', (profile, count, first) => {
     show(profile);
     expect(page().querySelectorAll('section')).toHaveLength(count);
     expect(shown()).toBe(first);
   });
 
-  it('offers on each slide what leads on from there', () => {
+  it('offers the right buttons on each slide', () => {
     show(jordan);
     expect(buttons()).toEqual(['Next', 'Skip Intro']);
     button('Next')!.click();
@@ -94,7 +94,7 @@ describe('the intro', () => {
     expect(shown()).toBe('Location Services');
   });
 
-  it('passes over no slide at a second tap', () => {
+  it('skips no slide after a second tap', () => {
     show(jordan);
     scroll(250);
     button('Next')!.click();
@@ -110,7 +110,7 @@ describe('the intro', () => {
     [{ ...jordan, paidUser: false }, false, '/unpaid-supplier-welcome-page'],
     [{ ...jordan, paidUser: false }, true, '/unpaid-supplier-menu/registration'],
     [{ userId: 'x' }, null, '/provider-menu/badging-history'],
-  ])('leads %o, from the sign-up: %s, to %s, once', async (profile, fromSignUp, url) => {
+  ])('takes %o, from the sign-up: %s, to %s, only once', async (profile, fromSignUp, url) => {
     if (fromSignUp !== null) await storage.setItem('isFromRegUI_IAB', fromSignUp);
     vi.useFakeTimers();
     show(profile);
@@ -123,7 +123,7 @@ describe('the intro', () => {
     expect(await storage.getItem('isFromRegUI_IAB')).toBe(fromSignUp && false);
   });
 
-  it('leads nobody on whose session has ended meanwhile', async () => {
+  it('opens no page if the session has ended meanwhile', async () => {
     vi.useFakeTimers();
     show(jordan);
     button('Skip Intro')!.click();
@@ -132,7 +132,7 @@ describe('the intro', () => {
     expect(steps).toEqual(['Loading...', 'no loader']);
   });
 
-  it('counts as seen from its first moment, until a sign-out on it', async () => {
+  it('counts as seen as soon as it opens, unless the user signs out on it', async () => {
     vi.useFakeTimers();
     show(jordan);
     expect(await storage.getItem('user_loginIntro')).toEqual({ skipIntro: true });

@@ -19,7 +19,7 @@ import { SignOutFooterComponent } from '../../session/sign-out-footer/sign-out-f
 import { landingRoute } from '../landing-route';
 import { getIntroDetails } from './slides';
 
-/** Shows new users once what the app can do, and leads them to their first page. */
+/** Shows new users once what the app can do, and then opens their first page. */
 @Component({
   selector: 'app-intro',
   imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar, L10nPipe, SignOutFooterComponent],
@@ -39,21 +39,21 @@ export class IntroPage {
   protected readonly index = signal(0);
   protected readonly isLast = computed(() => this.index() === this.slides.length - 1);
 
-  /** When this has grown, the page has nobody left to lead on. */
+  /** The number of sign-outs when the page opened. If it has grown, the user has signed out. */
   private readonly signOuts = this.profiles.signOuts;
   private isLeaving = false;
 
   constructor() {
     addIcons({ arrowBack, arrowForward, informationCircleOutline, locate, person, search, walk });
     this.analytics.trackPageView('Intro');
-    // Whoever closes the app here has seen enough.
+    // The intro counts as seen even if the user closes the app here.
     whenEntered(() => void this.storage.setItem('user_loginIntro', { skipIntro: true }, true));
   }
 
   protected onSlideChange(): void {
     this.index.set(Math.round(this.position));
   }
-  // A second tap while the slides still move leads to the same one.
+  // A second tap while the slides are moving leads to the same slide.
   protected goNextSlide(): void {
     this.showSlide(Math.floor(this.position + 0.1) + 1);
   }
@@ -76,7 +76,7 @@ export class IntroPage {
     }
   }
 
-  /** The next sign-in shows the intro again. */
+  /** Makes the next sign-in show the intro again. */
   protected logoutUser(): void {
     void this.storage.checkAndClear('user_loginIntro');
     void this.storage.setItem('user_loginIntroStatus', { introDone: false }, true);
@@ -89,7 +89,7 @@ export class IntroPage {
     await this.arrivals.open(url, undefined, 'root');
   }
 
-  /** In slides from the first; between two of them while they move. */
+  /** The index of the visible slide, with a fraction while the slides are moving. */
   private get position(): number {
     const { scrollLeft, clientWidth } = this.carousel().nativeElement;
     return scrollLeft / clientWidth;

@@ -54,7 +54,7 @@ const forStaff: readonly Slide[] = [
   },
 ];
 
-/** What the app can do for its user. */
+/** Returns the slides for this kind of user. */
 export function getIntroDetails({ actorType }: Partial<UserProfile>): readonly Slide[] {
   return actorType === 'VREP' ? forRepresentatives : forStaff;
 }

@@ -24,7 +24,7 @@ describe('the legal page', () => {
       { actorType: 'VREP', enableMcsAddon: true },
       [...forAll, termsOfService, servicePackageTermsUrl, myCredentialingTermsUrl, bgoAdditionalTermsUrl],
     ],
-  ])('opens for %s what applies to them, after the app was told that they leave', async (_, profile, documents) => {
+  ])('opens the documents for %s, and first publishes that the user leaves', async (_, profile, documents) => {
     const steps: string[] = [];
     const open = (url: string, target: string) => steps.push(`${target} ${url}`);
     TestBed.configureTestingModule({

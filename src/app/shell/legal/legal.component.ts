@@ -16,7 +16,7 @@ import { sayWhenOffline } from '../../kit/say-when-offline';
 interface LegalDocument {
   title: string;
   url: string;
-  /** What analytics calls it. */
+  /** The name of the document in analytics. */
   action_type: string;
 }
 
@@ -25,7 +25,7 @@ interface Section {
   entries: LegalDocument[];
 }
 
-/** The documents that apply to a user. */
+/** Returns the documents that apply to a user. */
 function sectionsFor({ actorType, enableMcsAddon }: Partial<UserProfile>): Section[] {
   const { termsOfUse, privacyPolicyUrl, termsOfService } = environment;
   const { servicePackageTermsUrl, myCredentialingTermsUrl, bgoAdditionalTermsUrl } = environment;
@@ -46,7 +46,7 @@ function sectionsFor({ actorType, enableMcsAddon }: Partial<UserProfile>): Secti
   ];
 }
 
-/** The legal documents, each a page of the service that opens in the system's browser. */
+/** The page with the legal documents, which open in the system's browser. */
 @Component({
   selector: 'app-legal',
   imports: [IonContent, IonItem, IonLabel, IonList, L10nPipe, ToolbarComponent],
@@ -67,7 +67,7 @@ function sectionsFor({ actorType, enableMcsAddon }: Partial<UserProfile>): Secti
       }
     </ion-content>
   `,
-  // Capitals for the eye alone: a screen reader may spell out a text that is written in them.
+  // The capitals come from CSS, because a screen reader may spell out a text that is written in capitals.
   styles: `
     .group-head {
       text-transform: uppercase;

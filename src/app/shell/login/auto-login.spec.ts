@@ -1,7 +1,7 @@
 import { autoLoginCredentials } from './auto-login';
 
-describe('what a sign-up leaves behind', () => {
-  it('is sent as it came, and shown decoded', () => {
+describe('the credentials from a sign-up', () => {
+  it('are sent as they came, and shown decoded', () => {
     const text = JSON.stringify({ message: 'mobileAutoLogin', userName: 'ann%2Bb%40a.example', key: 's%26cret' });
     expect(autoLoginCredentials(text)).toEqual({
       userId: 'ann+b@a.example',
@@ -16,7 +16,7 @@ describe('what a sign-up leaves behind', () => {
     '{"message":"redirect_to_app","userName":"a","key":"b"}',
     '{"message":"mobileAutoLogin","userName":"a"}',
     '{"message":"mobileAutoLogin","userName":"100%","key":"b"}',
-  ])('is of no use as %s', (text) => {
+  ])('are ignored if they are %s', (text) => {
     expect(autoLoginCredentials(text)).toBeUndefined();
   });
 });

@@ -26,7 +26,7 @@ import { StartUp } from '../start/start-up';
 import { autoLoginCredentials } from './auto-login';
 import { Credentials, PasswordGrant } from './password-grant';
 
-/** Signs in by the form, or by what the sign-up has left behind. */
+/** The sign-in page. After a sign-up on the web, it signs the user in without the form. */
 @Component({
   selector: 'app-login',
   imports: [
@@ -63,7 +63,7 @@ export class LoginPage {
   private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Hidden while the app starts, and while it signs in with what a sign-up has left. */
+  /** False while the app starts, and while it signs the user in after a sign-up. */
   protected readonly showLoginForm = signal(false);
   protected readonly isTouchIdDevice = signal(false);
   protected readonly isEnableTouchId = signal(false);
@@ -115,7 +115,7 @@ export class LoginPage {
     void this.arrivals.open('/supplier-register', { inAppBrowserURL }, 'root');
   }
 
-  /** Also when a sign-out leads here while the page is in view. */
+  /** Called when the page opens, and also when a sign-out leads here while it is already open. */
   private arrive(): void {
     const { errorCode, autoLogOut } = this.arrivals.take<{ errorCode: string; autoLogOut: boolean }>() ?? {};
     if (errorCode) void this.showAutoLogoutErrorAlert(errorCode, autoLogOut);
@@ -134,11 +134,11 @@ export class LoginPage {
 
   private async prepare(): Promise<void> {
     await this.startUp.isOver;
-    // The start has led the user past this page.
+    // The app's start has already taken the user to another page.
     if (!this.arrivals.url().startsWith('/login')) return;
     this.enter((await this.storage.getItem<string>('user_id')) ?? '');
     const handOff = this.storage.getItem<string>('autoLoginDetails');
-    // It holds a password and serves once, so it goes right after it was read.
+    // It contains a password and is only needed once, so it is removed right after reading.
     await this.storage.checkAndClear('autoLoginDetails');
     const credentials = autoLoginCredentials((await handOff) ?? '');
     if (credentials) await this.validateAutoLogin(credentials);
@@ -168,7 +168,7 @@ export class LoginPage {
       const signIn = { userId, fromSignUp, biometric: this.isEnableTouchId(), forceIntro, forceUpdate };
       await (await this.completion()).complete(signIn);
     } finally {
-      // Wherever that has led: whoever comes back here needs the form.
+      // Whatever the result, the user needs the form when they come back here.
       this.covers.hideLoginStateLoading();
       this.showLoginForm.set(true);
     }
@@ -187,7 +187,7 @@ export class LoginPage {
     }
   }
 
-  /** Says why the user was signed out. What was open then may still lie over this page. */
+  /** Tells the user why they were signed out. Modals that were open then may still cover this page. */
   private async showAutoLogoutErrorAlert(errorCode: string, autoLogOut = false): Promise<void> {
     if (autoLogOut) {
       void this.messages.openMessage('AUTO_LOGOUT');
@@ -205,5 +205,5 @@ export class LoginPage {
   }
 }
 
-/** Whom the canned replies take for hospital staff. */
+/** The address that signs in as hospital staff when the replies are canned. */
 const cannedStaff = 'sam.whitaker@northfield.example';

@@ -26,7 +26,7 @@ describe('a password', () => {
       ),
     );
 
-  it('brings its user in, and leaves nothing of the one before', async () => {
+  it('signs its user in, and removes the data of the previous user', async () => {
     answer = { end: 'answered', value: { access_token: 'a', refresh_token: 'r' } };
     await signIn();
     expect(await stored()).toEqual(['a', 'r', 'sam@x.example', null, null]);
@@ -38,7 +38,7 @@ describe('a password', () => {
     });
   });
 
-  it('changes nothing when it is wrong', async () => {
+  it('changes nothing if it is wrong', async () => {
     answer = { end: 'refused', failure: 'SSOP_001' };
     expect(await signIn()).toBe(answer);
     expect(await stored()).toEqual(['of Jordan', null, null, { userId: 'jordan' }, { url: 'of Jordan' }]);

@@ -11,11 +11,10 @@ interface Tokens {
   refresh_token: string;
 }
 
-/** Who wants to sign in. */
 export interface Credentials {
   /** The login e-mail. */
   userId: string;
-  /** The same and the password, as they go into the request: encoded. */
+  /** The same e-mail. Both `username` and `password` are already encoded for the request. */
   username: string;
   password: string;
 }
@@ -28,7 +27,7 @@ export class PasswordGrant {
   private readonly profiles = inject(LoginProfileService);
   private readonly storage = inject(StorageService);
 
-  /** With 'answered', the tokens are in place. A refusal is a code such as "SSOP_001", or empty. */
+  /** After 'answered', the tokens are set. The failure of a refusal is a code like "SSOP_001", or empty. */
   async request({ userId, username, password }: Credentials, showLoading: boolean): Promise<CallResult<Tokens>> {
     const { mobileSSOClientId, mobileSSOClientSecret } = environment;
     const body =
@@ -39,7 +38,7 @@ export class PasswordGrant {
       body,
     );
     if (answer.end === 'answered') {
-      // Whoever was signed in until now, nothing of theirs stays for this user.
+      // Remove everything of the user who was signed in before.
       this.profiles.endSession();
       const { access_token, refresh_token } = answer.value;
       this.controller.headerTokenDetails = { access_token, subject: userId, refresh_token };

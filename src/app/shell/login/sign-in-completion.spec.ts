@@ -19,8 +19,8 @@ import { SignIn, SignInCompletion } from './sign-in-completion';
 
 type Answer = CallEnd | object;
 
-describe('the way from the tokens to the first page', () => {
-  /** By a part of the address; the others are answered with nothing in them. */
+describe('the completion of a sign-in', () => {
+  /** The answers, by a part of the address. Other requests get an empty answer. */
   let answers: Record<string, Answer>;
   let asked: string[];
   let unlocked: UnlockResult;
@@ -96,7 +96,7 @@ describe('the way from the tokens to the first page', () => {
     [{ paidUser: false }, false, '/unpaid-supplier-welcome-page'],
     [{ paidUser: false }, true, '/unpaid-supplier-menu/registration'],
     [{ actorType: 'BUYR' }, false, '/provider-menu/badging-history'],
-  ])('leads %o, from the sign-up: %s, to %s', async (changes, fromSignUp, url) => {
+  ])('takes %o, from the sign-up: %s, to %s', async (changes, fromSignUp, url) => {
     answers['getUserProfile'] = { ...jordan, ...changes };
     await storage.setItem('isFromRegUI_IAB', fromSignUp);
     expect(await complete({ fromSignUp })).toBe('next');
@@ -104,7 +104,7 @@ describe('the way from the tokens to the first page', () => {
     expect(await storage.getItem('isFromRegUI_IAB')).toBe(false);
   });
 
-  it('shows the intro on a phone that never kept count, and lets it end the sign-up', async () => {
+  it('shows the intro on a phone without a record of it, and lets the intro end the sign-up', async () => {
     await storage.checkAndClear('user_loginIntroStatus');
     await storage.setItem('isFromRegUI_IAB', true);
     await complete({ fromSignUp: true });
@@ -113,7 +113,7 @@ describe('the way from the tokens to the first page', () => {
     expect(await storage.getItem('user_loginIntroStatus')).toEqual({ introDone: true });
   });
 
-  it('hands on the notification that was tapped before, once', async () => {
+  it('passes on a notification that was tapped before the sign-in, but only once', async () => {
     const notification = { id: 7 } as LocalNotificationRecord;
     TestBed.inject(CommonProvider).setNotification(notification);
     await complete();
@@ -130,7 +130,7 @@ describe('the way from the tokens to the first page', () => {
     ['noBiometrics', false, false],
     ['biometricsFailed', false, null],
     ['passcodeFailed', false, null],
-  ])('when the lock says %s', async (result, isOpen, choice) => {
+  ])('admits the user only if they pass the lock: %s', async (result, isOpen, choice) => {
     unlocked = result;
     expect(await complete({ biometric: true })).toBe(isOpen ? 'next' : 'stop');
     expect(await storage.getItem('user_touchid')).toBe(choice);
@@ -139,7 +139,7 @@ describe('the way from the tokens to the first page', () => {
     expect(opened).toEqual([[isOpen ? '/supplier-menu/accounts' : '/login', undefined, 'root']]);
   });
 
-  it('lets nobody past a lock that breaks', async () => {
+  it('does not admit the user if the lock throws an error', async () => {
     TestBed.inject(UnlockService).unlock = () => Promise.reject(new Error('Broken'));
     await expect(complete()).rejects.toThrow('Broken');
     expect([asked, opened]).toEqual([[], []]);
@@ -148,7 +148,7 @@ describe('the way from the tokens to the first page', () => {
   const inTurn = ['enhanceprofile', 'getMobileDetails', 'terms-policy', 'getMessagesByPlatform'];
   const atOnce = ['background-checks', 'getRecentSignInLocations', 'requirements/badge'];
 
-  it('goes on whatever fails after the profile', async () => {
+  it('continues if requests after the profile fail', async () => {
     answers = { getUserProfile: { ...jordan, isHideSysMessage: false } };
     const steps = [...inTurn, ...atOnce];
     for (const [index, step] of steps.entries()) answers[step] = index % 2 ? 'refused' : 'reported';
@@ -156,23 +156,23 @@ describe('the way from the tokens to the first page', () => {
     expect(steps.filter((step) => !asked.some((url) => url.includes(step)))).toEqual([]);
   });
 
-  it.each(['getUserProfile', ...inTurn, ...atOnce])('asks for nothing more once %s finds no signal', async (step) => {
+  it.each(['getUserProfile', ...inTurn, ...atOnce])('sends no more requests after %s finds no signal', async (step) => {
     answers['getUserProfile'] = { ...jordan, isHideSysMessage: false };
     answers[step] = 'offline';
     const end = await complete();
     expect(asked.slice(-atOnce.length).some((url) => url.includes(step))).toBe(true);
-    // From the terms on they are signed in, and land with what there is.
+    // From the terms on, the user is signed in, and reaches the first page without the other answers.
     const isSignedIn = !!profiles.getLoginUserProfile().userId;
     expect([end, opened.length]).toEqual(isSignedIn ? ['next', 1] : [expect.not.stringMatching('next'), 0]);
   });
 
-  it('says that there is no signal when it goes before the profile is stored', async () => {
+  it('tells the user if the signal is lost before the profile is stored', async () => {
     answers['getMobileDetails'] = 'offline';
     expect(await complete()).toBe('offline');
     expect(alert.message).toBe('You are offline. Try again later.');
   });
 
-  it('ends a sign-up also when the signal goes on the way', async () => {
+  it('ends a sign-up even if the signal is lost on the way', async () => {
     answers['terms-policy'] = 'offline';
     await storage.setItem('isFromRegUI_IAB', true);
     expect(await complete({ fromSignUp: true })).toBe('next');
@@ -180,7 +180,7 @@ describe('the way from the tokens to the first page', () => {
     expect(await storage.getItem('isFromRegUI_IAB')).toBe(false);
   });
 
-  it('lets no blocked company in when the signal goes on the way', async () => {
+  it('does not admit a blocked company if the signal is lost on the way', async () => {
     answers['getUserProfile'] = { ...jordan, isSupplierBlocked: true };
     answers['terms-policy'] = 'offline';
     expect(await complete()).toBe('stop');
@@ -190,14 +190,14 @@ describe('the way from the tokens to the first page', () => {
   it.each<[Answer, string]>([
     ['refused', 'No'],
     [{ oid: 'REP1', actorType: 'BUYR' }, 'Something went wrong. Please try again later.'],
-  ])('stops at a profile of no use: %o', async (answer, message) => {
+  ])('stops at an invalid profile: %o', async (answer, message) => {
     answers['getUserProfile'] = answer;
     expect(await complete()).toBe('stop');
     expect(alert.message).toBe(message);
     expect(opened).toEqual([]);
   });
 
-  it('stops when the user is signed out on the way', async () => {
+  it('stops if the user is signed out on the way', async () => {
     const openMessage = () => Promise.resolve(profiles.endSession());
     TestBed.inject(Messages).openMessage = openMessage as Messages['openMessage'];
     answers['getUserProfile'] = { ...jordan, appMessageOn: true };
@@ -205,7 +205,7 @@ describe('the way from the tokens to the first page', () => {
     expect([opened, profiles.getLoginUserProfile()]).toEqual([[], {}]);
   });
 
-  it('lets nobody in who is neither representative nor staff', async () => {
+  it('denies access to a user who is neither a representative nor hospital staff', async () => {
     answers['getUserProfile'] = { ...jordan, actorType: 'ADMIN' };
     expect(await complete()).toBe('stop');
     expect([alert.message, opened]).toEqual(['Access Denied', []]);

@@ -21,27 +21,27 @@ import { SessionFlow, SessionRun, SessionStep, together } from '../session-flow'
 import { UnlockService } from '../unlock.service';
 import { SignInReports } from './sign-in-reports';
 
-/** A sign-in whose tokens are there. */
+/** A sign-in that already has its tokens. */
 export interface SignIn {
   /** The login e-mail. */
   userId: string;
   fromSignUp: boolean;
-  /** The user wants to unlock the app by face or finger. */
+  /** Whether the user wants to unlock the app by face or fingerprint. */
   biometric: boolean;
-  /** Of test builds: shows the intro, and the message that the app is too old. */
+  /** Only for test builds: these show the intro, and the message that the app is too old. */
   forceIntro: boolean;
   forceUpdate: boolean;
 }
 
 interface SignInRun extends SessionRun, SignIn {
   startedAt: number;
-  /** Stored once the server accepts this build of the app. */
+  /** Only stored after the server has accepted this version of the app. */
   profile?: UserProfile;
 }
 
 type SignInStep = SessionStep<SignInRun>;
 
-/** Takes somebody who has signed in from the first request to their first page. */
+/** Takes a user who has just signed in through all requests to their first page. */
 @Service()
 export class SignInCompletion {
   private readonly flow = inject(SessionFlow);
@@ -60,11 +60,11 @@ export class SignInCompletion {
   private readonly reports = inject(SignInReports);
   private readonly ui = inject(UiHelperService);
 
-  /** 'next' when the user has landed. */
+  /** Resolves with 'next' if the user has reached their first page. */
   async complete(signIn: SignIn): Promise<StepEnd> {
-    // The launch brings them too, but only a while after the form: a quick user is further by then.
+    // `Launch` adds these texts too, but a quick user may sign in before that.
     this.texts.extendLocales({ enUS: featureTexts });
-    // Not one of the steps: those go on after a fault, which must let nobody past the lock.
+    // The lock is not one of the steps, because an error in a step doesn't stop the others.
     if (!(await this.unlock(signIn))) return 'stop';
     const { flow } = this;
     const run: SignInRun = { from: 'login', startedAt: Date.now(), ...signIn };
@@ -83,7 +83,7 @@ export class SignInCompletion {
       this.land,
     ]);
     if (end !== 'offline') return end;
-    // With a stored profile the user is signed in, and goes on like after a start in a dead spot.
+    // With a stored profile, the user is signed in, and continues as after a start without a signal.
     if (this.profiles.getLoginUserProfile().userId) return flow.walk(run, [flow.blocked, this.checkIntro, this.land]);
     this.ui.showAlert(offlineMessage);
     return end;
@@ -134,7 +134,7 @@ export class SignInCompletion {
       await this.profiles.setUserProfileStorage(profile!);
       return 'next';
     } catch {
-      // It has no userId: not a profile that the app could work with.
+      // The profile has no userId, so the app can't use it.
       this.ui.showAlert(this.texts.getValue('common.somethingWentWrong.message'));
       return 'stop';
     }
@@ -155,7 +155,7 @@ export class SignInCompletion {
     return afterCall(await this.badgePhotos.getUserBadgePhoto(profile.oid, initials(profile), 'Login'));
   };
 
-  /** The intro, when it comes first, ends the sign-up in this one's place. */
+  /** Opens the first page and ends the sign-up. If the intro comes first, it ends the sign-up instead. */
   private readonly land: SignInStep = (run) => {
     const endsSignUp = run.fromSignUp && run.hasSeenIntro;
     if (endsSignUp) {

@@ -13,13 +13,13 @@ const lockEvents: Partial<Record<UnlockResult, { event: string; status: string }
   passcodeFailed: { event: 'Passcode_Login_Failure', status: 'Login Failure' },
 };
 
-/** What analytics hears of a sign-in. */
+/** Reports sign-ins to analytics. */
 @Service()
 export class SignInReports {
   private readonly analytics = inject(AnalyticsService);
   private readonly webAnalytics = inject(GoogleAnalyticsService);
 
-  /** For a phone that had a lock. */
+  /** Only called if the user has turned a lock on. */
   unlocked(result: UnlockResult): void {
     const told = lockEvents[result];
     if (told) this.analytics.trackSuccessEvent(told.event, { status: told.status });
@@ -56,7 +56,7 @@ export class SignInReports {
     }
   }
 
-  /** The step from the sign-up on the web to the app's first page. */
+  /** Reports that a user has come from the sign-up on the web to the app's first page. */
   landedAfterSignUp(profile: Partial<UserProfile>, category: string | null): void {
     const { oid, userId, fein, vendorOid, paidUser, prepaidSupplier } = profile;
     const user = { userId, repOid: oid, fein, vendorOid, userOid: oid, prepaidSupplier };

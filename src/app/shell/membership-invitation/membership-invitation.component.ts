@@ -3,7 +3,7 @@ import { environment } from '../../../environments/environment';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { OutsideLinksDirective } from '../../kit/outside-links.directive';
 
-/** What the pages for those who have not paid yet begin with. */
+/** The introduction on the pages for representatives who have not paid yet. */
 @Component({
   selector: 'app-membership-invitation',
   imports: [L10nPipe, OutsideLinksDirective],

@@ -30,7 +30,11 @@ function show(menu: Type<unknown>, profile: Partial<UserProfile>) {
   const buttons = () => [...page.querySelectorAll('button')];
   const titles = () => buttons().map((button) => button.textContent.trim());
   return {
-    ...{ fixture, page, profiles, enter, titles },
+    fixture,
+    page,
+    profiles,
+    enter,
+    titles,
     button: (title: string) => buttons().find((button) => button.textContent.trim() === title)!,
     selected: () => [...page.querySelectorAll('.selected')].map((entry) => entry.textContent.trim()),
     userName: () => page.querySelector('strong')?.textContent,
@@ -52,7 +56,7 @@ describe('the menus', () => {
     [ProviderMenuPage, 'Jordan Al.', 'Jordan Al. Reye...'],
     [UnpaidSupplierMenuComponent, 'Jordan Al.', 'Jordan Al. Reyes'],
     [UnpaidSupplierMenuComponent, undefined, 'Reyes'],
-  ])('call the user by name: %o, %s', (menu, firstName, shown) => {
+  ])('show the name of the user: %o, %s', (menu, firstName, shown) => {
     expect(show(menu, { ...jordan, firstName }).userName()).toBe(shown);
   });
 
@@ -72,7 +76,7 @@ describe('the menus', () => {
     [SupplierMenuComponent, { ...jordan, userPreference: true }],
     [UnpaidSupplierMenuComponent, jordan],
     [ProviderMenuPage, { ...sam, buyerCheckpointEnabled: true, custEnableApptRequest: true }],
-  ])('stay as they are while the user signs out: %o', async (menu, profile) => {
+  ])('do not change while the user signs out: %o', async (menu, profile) => {
     const { fixture, page, profiles, avatar } = show(menu, profile);
     await vi.waitFor(() => expect(avatar()).not.toBe(''));
     const before = page.textContent;
@@ -81,10 +85,10 @@ describe('the menus', () => {
     expect(page.textContent).toBe(before);
   });
 
-  describe('of a paid representative', () => {
+  describe('the menu of a paid representative', () => {
     const inMiddle = (titles: string[]) => titles.slice(4, -4);
 
-    it('lists what the user has when it is entered, however often', async () => {
+    it('lists the entries for the user, even if it is entered twice', async () => {
       TestBed.inject(CommonProvider).setSupplierBackgroundCheck(true);
       const { fixture, titles, enter } = show(SupplierMenuComponent, { ...jordan, userPreference: true });
       enter();
@@ -92,7 +96,7 @@ describe('the menus', () => {
       expect(inMiddle(titles())).toEqual(['NSOR Monitoring Service', 'Policies', 'Message Center', 'Badging']);
     });
 
-    it('follows what is found out about the user', async () => {
+    it('updates its entries when the profile changes', async () => {
       const { fixture, titles, profiles } = show(SupplierMenuComponent, jordan);
       profiles.setLoginUserProfile({ ...jordan, userPreference: true });
       await fixture.whenStable();
@@ -107,7 +111,7 @@ describe('the menus', () => {
       expect(inMiddle(titles())).toEqual(['NSOR Monitoring Service', 'Policies', 'Badging']);
     });
 
-    it('marks one entry', async () => {
+    it('always marks exactly one entry', async () => {
       const { fixture, selected, enter } = show(SupplierMenuComponent, jordan);
       const marks = [selected()];
       for (const change of [
@@ -125,10 +129,10 @@ describe('the menus', () => {
     });
   });
 
-  describe("of the hospital's staff", () => {
+  describe('the menu of hospital staff', () => {
     const checkpoint = ['Rep Search', 'Checkpoint', 'Settings'];
 
-    it('lists the checkpoint while there is one, and tells its page', async () => {
+    it("lists the checkpoint only while it is enabled, and informs the checkpoint's page", async () => {
       const told: unknown[] = [];
       events.subscribe('buyer:verifyRepPage', (isEnabled) => told.push(isEnabled));
       const { fixture, titles, profiles } = show(ProviderMenuPage, { ...sam, buyerCheckpointEnabled: true });
@@ -143,7 +147,7 @@ describe('the menus', () => {
       expect(told).toEqual(['', '', true, true]);
     });
 
-    it('stores no profile once the user has signed out', async () => {
+    it('stores no profile after the user has signed out', async () => {
       const { profiles } = show(ProviderMenuPage, sam);
       profiles.endSession();
       events.publish('buyer:checkpointMenuEnable', true);
@@ -151,7 +155,7 @@ describe('the menus', () => {
       expect(profiles.getLoginUserProfile()).toEqual({});
     });
 
-    it('listens no longer than it lives', () => {
+    it('stops listening when it is destroyed', () => {
       const { fixture, profiles } = show(ProviderMenuPage, sam);
       const store = vi.spyOn(profiles, 'setUserProfileStorage');
       fixture.destroy();
@@ -159,7 +163,7 @@ describe('the menus', () => {
       expect(store).not.toHaveBeenCalled();
     });
 
-    it('offers to manage requests where the hospital takes them', async () => {
+    it('offers to manage requests if the hospital accepts them', async () => {
       const { fixture, titles, button, profiles } = show(ProviderMenuPage, sam);
       button('Appointments').click();
       await fixture.whenStable();

@@ -1,7 +1,7 @@
 import { UserProfile } from '../../core/profile/user-profile';
 import { MenuEntry } from '../../kit/menu-frame/menu-frame.component';
 
-/** What a member of the hospital's staff can open, by what the hospital uses. */
+/** Returns the menu of hospital staff. Some entries depend on what the hospital uses. */
 export function providerMenuList({
   buyerCheckpointEnabled,
   custEnableApptRequest,

@@ -20,7 +20,7 @@ import { MenuFrameComponent } from '../../kit/menu-frame/menu-frame.component';
 import { shortName } from './user-name';
 import { providerMenuList } from './provider-menu-list';
 
-/** The menu of the hospital's staff. */
+/** The menu of hospital staff. */
 @Component({
   selector: 'app-provider-menu',
   imports: [MenuFrameComponent],
@@ -56,7 +56,7 @@ export class ProviderMenuPage {
   private setCheckpoint(buyerCheckpointEnabled: boolean): void {
     const profile = this.profiles.getLoginUserProfile();
     if (profile.userId) {
-      // A sign-out may cut it off.
+      // Storing the profile fails if the user signs out meanwhile.
       this.profiles.setUserProfileStorage({ ...profile, buyerCheckpointEnabled }).catch(() => undefined);
     }
     this.events.publish('buyer:verifyRepPage', buyerCheckpointEnabled);

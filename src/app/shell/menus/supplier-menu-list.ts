@@ -21,8 +21,8 @@ const backgroundChecks: MenuEntry = {
 const messageCenter: MenuEntry = { title: 'Message Center', url: '/supplier-menu/inAppMsg', ionIcon: 'mail' };
 
 /**
- * What a representative can open, by whether their background is monitored and messages are offered to them. An entry
- * that was in the list before keeps its place when another one comes.
+ * Returns the menu of a representative, with entries for background checks and for messages if the user has them.
+ * Entries that are already in the menu (`before`) keep their place when another one is added.
  */
 export function supplierMenuList(isMonitored: boolean, hasMessages: boolean, before = always): readonly MenuEntry[] {
   const offers = [

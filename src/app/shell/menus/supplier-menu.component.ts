@@ -22,7 +22,7 @@ import { CommonProvider } from '../../session/common-provider';
 import { supplierMenuList } from './supplier-menu-list';
 import { shortName } from './user-name';
 
-/** Where a paid representative's way through the app begins. */
+/** The entry of a paid representative's first page. */
 const landingTitle = 'Accounts & Plan a Visit';
 
 /** The menu of a representative whose company has paid. */

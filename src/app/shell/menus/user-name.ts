@@ -4,7 +4,7 @@ export function fullName({ firstName, lastName }: Partial<UserProfile>): string 
   return [firstName, lastName].filter(Boolean).join(' ');
 }
 
-/** As much of the name as stands on one line. */
+/** Shortens the name so that it fits on one line. */
 export function shortName(user: Partial<UserProfile>): string {
   const name = fullName(user);
   return name.length > 15 ? `${name.slice(0, 15)}...` : name;

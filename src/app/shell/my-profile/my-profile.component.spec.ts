@@ -6,18 +6,24 @@ import { UserProfile } from '../../core/profile/user-profile';
 import { MyProfileComponent } from './my-profile.component';
 
 const jordan: Partial<UserProfile> = {
-  ...{ userId: 'jordan@b.example', firstName: 'Jordan', lastName: 'Reyes', actorType: 'VREP' },
-  ...{ workPhone: '800-555-0110', title: 'Sales', paidUser: true, enforceSupervisorInfo: true },
+  userId: 'jordan@b.example',
+  firstName: 'Jordan',
+  lastName: 'Reyes',
+  actorType: 'VREP',
+  workPhone: '800-555-0110',
+  title: 'Sales',
+  paidUser: true,
+  enforceSupervisorInfo: true,
 };
 const known = ['Jordan Reyes', 'jordan@b.example', '800-555-0110', 'Sales'];
 
 describe('the profile page', () => {
   it.each<[string, Partial<UserProfile>, string[]]>([
     ['everything', {}, [...known, 'Supervisor Information']],
-    ['no job title in blanks', { title: '  ', paidUser: false }, known.slice(0, 3)],
+    ['no blank job title', { title: '  ', paidUser: false }, known.slice(0, 3)],
     ['no job title "null", no empty phone', { title: 'null', workPhone: '', paidUser: false }, known.slice(0, 2)],
-    ['no supervisor that nobody asks for', { enforceSupervisorInfo: false }, known],
-    ['no supervisor of hospital staff', { actorType: 'BUYR' }, known],
+    ['no supervisor if none is required', { enforceSupervisorInfo: false }, known],
+    ['no supervisor for hospital staff', { actorType: 'BUYR' }, known],
   ])('shows %s', async (_, changes, lines) => {
     TestBed.configureTestingModule({ providers: [provideIonicAngular(), provideRouter([])] });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ ...jordan, ...changes });

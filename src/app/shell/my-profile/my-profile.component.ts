@@ -11,7 +11,7 @@ import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.compon
 import { BadgePhotoService } from '../../session/badge-photo.service';
 import { SupervisorService } from '../../session/supervisor/supervisor.service';
 
-/** What the service knows of its user. Only the supervisor can be changed here. */
+/** The page with the user's own details. Only the supervisor can be changed here. */
 @Component({
   selector: 'app-my-profile',
   imports: [AvatarComponent, BackToolbarComponent, IonContent, IonItem, IonLabel, IonList, L10nPipe],
@@ -27,7 +27,7 @@ export class MyProfileComponent {
   protected readonly profile = computed(() => this.profiles.getLoginUserProfile());
   protected readonly details = computed(() => {
     const { userId, workPhone, title } = this.profile();
-    // Some records hold the word instead of nothing.
+    // Some records contain the text "null" instead of no title.
     const jobTitle = title?.trim() === 'null' ? '' : title?.trim();
     return [userId, workPhone, jobTitle].filter(Boolean);
   });

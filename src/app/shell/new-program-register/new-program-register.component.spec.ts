@@ -43,7 +43,7 @@ describe('the registration page', () => {
   it.each([
     ['New_Registration_Flow', 'reguiGoogleAnalyticsTrackerId', 0],
     ['Unpaid_User_Flow', 'vendordashboardGoogleAnalyticsTrackerId', 5],
-  ])('counts the user as part of the %s', async (category, tracker, accounts) => {
+  ])('reports the user to analytics as part of the %s', async (category, tracker, accounts) => {
     pricing.fbaCategory$.next(category);
     pricing.accountCount$.next(5);
     show();
@@ -58,7 +58,7 @@ describe('the registration page', () => {
   it.each([
     ['Select My Health System(s)', ['/unpaid-supplier-menu/add-account', { isFromFab: true }]],
     ['Select My Access Tier', [{}, 'unpaidRegistered']],
-  ])('leads on from "%s" once for two taps, and again when the user is back', (name, step) => {
+  ])('reacts to "%s" once for two taps, and again when the user comes back', (name, step) => {
     vi.useFakeTimers();
     const tap = show();
     tap(name);

@@ -12,7 +12,7 @@ import { PricingService } from '../../session/purchase/pricing.service';
 import { SignOutFooterComponent } from '../../session/sign-out-footer/sign-out-footer.component';
 import { MembershipInvitationComponent } from '../membership-invitation/membership-invitation.component';
 
-/** Where the registration of a representative who has not paid yet begins: with the health systems, or the tier. */
+/** The page where a representative who has not paid yet starts to register, with health systems or with a tier. */
 @Component({
   selector: 'app-new-program-register',
   imports: [IonButton, IonContent, L10nPipe, MembershipInvitationComponent, SignOutFooterComponent, ToolbarComponent],
@@ -47,7 +47,7 @@ export class NewProgramRegisterComponent {
   private isTapped = false;
 
   constructor() {
-    // Coming back to the app in the middle of the registration leaves the user there.
+    // When the user comes back to the app during the registration, they stay where they are.
     void inject(StorageService).setItem('isUnpaidFlow', true, true);
     this.reportLanding();
   }
@@ -95,7 +95,7 @@ export class NewProgramRegisterComponent {
     this.pricing.track(action, { ...parameters, userId });
   }
 
-  /** Neither the next page nor the loader covers the buttons at once. */
+  /** The next page or loader takes a moment to cover the buttons, so a second tap within a second is ignored. */
   private isSecondTap(): boolean {
     if (this.isTapped) return true;
     this.isTapped = true;

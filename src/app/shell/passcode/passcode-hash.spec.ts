@@ -1,7 +1,7 @@
 import { isPasscode, storedPasscode } from './passcode-hash';
 
 describe('a stored passcode', () => {
-  it('is told by its digits alone, which cannot be read from it', async () => {
+  it('matches only its own digits, and does not contain them', async () => {
     const stored = await storedPasscode('0420');
     expect(stored).not.toContain('0420');
     expect(await storedPasscode('0420')).not.toBe(stored);
@@ -13,7 +13,7 @@ describe('a stored passcode', () => {
     ['0420', true],
     ['0421', false],
     ['damaged', false],
-  ])('of an earlier version or damaged: %s', async (stored, isRight) => {
+  ])('may come from an earlier version or be damaged: %s', async (stored, isRight) => {
     expect(await isPasscode('0420', stored)).toBe(isRight);
   });
 });

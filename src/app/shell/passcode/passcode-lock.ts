@@ -5,14 +5,14 @@ import { Modals } from '../../core/ui/overlays/modals';
 
 export type PasscodeResult = 'Success' | 'Failed' | 'userDismiss';
 
-/** The phone's lock of four digits. It outlives every sign-out. */
+/** The app's lock with a passcode of four digits. It stays after an ordinary sign-out. */
 @Service()
 export class PasscodeLock {
   private readonly modals = inject(Modals);
   private readonly profiles = inject(LoginProfileService);
   private readonly storage = inject(StorageService);
 
-  /** Asks for the passcode, or sets one where there is none. Only 'Success' lets anybody pass. */
+  /** Asks for the passcode, or lets the user set one if there is none. Only 'Success' may admit the user. */
   async open(): Promise<PasscodeResult> {
     const page = () => import('./passcode.page').then((m) => m.PasscodePage);
     const modal = this.modals.openBlockingModal<PasscodeResult>(page, {}, 'touchId-modal-class');
@@ -20,8 +20,8 @@ export class PasscodeLock {
   }
 
   /**
-   * Takes the lock off and signs out whoever was behind it. The store keeps this order, so that an app killed in
-   * between is never left signed in without a lock.
+   * Signs the user out and removes the lock. The storage keeps this order, so that an app killed in between is never
+   * left signed in without a lock.
    */
   async remove(): Promise<void> {
     this.profiles.removeAuthHeader();

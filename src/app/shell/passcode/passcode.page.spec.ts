@@ -8,7 +8,7 @@ import { PasscodePage } from './passcode.page';
 
 describe('the passcode modal', () => {
   let store: Map<string, unknown>;
-  /** What the store went through, to see what an app killed in between would leave. */
+  /** The changes to the storage, in order: the app may be killed after any of them. */
   let steps: string[];
   let results: unknown[];
   let page: HTMLElement;
@@ -56,7 +56,7 @@ describe('the passcode modal', () => {
   const error = () => page.querySelector('[role=alert]')!.textContent.trim();
   const filled = () => page.querySelectorAll('.filled').length;
 
-  it('sets a passcode that was typed twice, and signs nobody out', async () => {
+  it('sets a passcode that was typed twice, without a sign-out', async () => {
     await open();
     expect(title()).toBe('Set Passcode');
     type('1234');
@@ -68,7 +68,7 @@ describe('the passcode modal', () => {
     expect(await isPasscode('1234', store.get('user_passcode') as string)).toBe(true);
   });
 
-  it('starts again when the second entry differs', async () => {
+  it('starts again if the second entry differs', async () => {
     await open();
     type('1234');
     await wait(150);
@@ -85,7 +85,7 @@ describe('the passcode modal', () => {
     expect([title(), error()]).toEqual(['Confirm Passcode', '']);
   });
 
-  it('lets the user in at the fifth attempt', async () => {
+  it('admits the user at the fifth attempt', async () => {
     await open(await storedPasscode('1234'));
     expect(title()).toBe('Enter Passcode');
     for (let attempt = 0; attempt < 4; attempt++) {
@@ -97,7 +97,7 @@ describe('the passcode modal', () => {
     expect([results, steps]).toEqual([['Success'], []]);
   });
 
-  it('signs out before the lock goes when the fifth attempt fails', async () => {
+  it('signs the user out and then removes the lock if the fifth attempt fails', async () => {
     await open(await storedPasscode('1234'));
     for (let attempt = 0; attempt < 5; attempt++) {
       await wait(1200);
@@ -110,7 +110,7 @@ describe('the passcode modal', () => {
     expect([results, steps.length, store.has('user_access_token')]).toEqual([['Failed'], 2, false]);
   });
 
-  it('replaces a passcode that was stored as it is', async () => {
+  it('replaces a passcode that was stored as plain text', async () => {
     await open('1234');
     type('1235');
     await wait(1200);
@@ -121,7 +121,7 @@ describe('the passcode modal', () => {
     expect([results, stored.length > 4, await isPasscode('1234', stored)]).toEqual([['Success'], true, true]);
   });
 
-  it('judges the four digits that were typed first, whatever is tapped meanwhile', async () => {
+  it('checks the first four digits, and ignores taps meanwhile', async () => {
     await open(await storedPasscode('1234'));
     type('12');
     tap('Delete');
@@ -136,7 +136,7 @@ describe('the passcode modal', () => {
     expect(results).toEqual(['Success']);
   });
 
-  it('takes no digit while it shows that the last were wrong', async () => {
+  it('accepts no digits while it shows that the last ones were wrong', async () => {
     await open(await storedPasscode('1234'));
     type('4321');
     await wait(500);
@@ -150,7 +150,7 @@ describe('the passcode modal', () => {
     ['', ['1234', '1234'], ['unlocked']],
     ['1234', ['1234'], ['signed out', 'unlocked']],
   ])(
-    'leaves no lock when the user gives up at the last moment, with "%s" stored',
+    'removes the lock even if the user cancels at the very last moment, with "%s" stored',
     async (stored, entries, expected) => {
       await open(stored);
       for (const entry of entries) {

@@ -19,7 +19,7 @@ import { PasscodeLock, PasscodeResult } from './passcode-lock';
 const DIGITS = 4;
 const MAX_ATTEMPTS = 5;
 
-/** The keypad that asks for the passcode, or sets one where none is stored. Open it by `PasscodeLock`. */
+/** A modal with a keypad that asks for the passcode, or sets one if none is stored. `PasscodeLock` opens it. */
 @Component({
   selector: 'app-passcode',
   imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTitle, IonToolbar, L10nPipe],
@@ -32,7 +32,7 @@ export class PasscodePage {
   private readonly storage = inject(StorageService);
   private readonly ui = inject(UiHelperService);
 
-  /** As stored; empty while there is none. */
+  /** The passcode as it is stored, or '' if there is none. */
   protected readonly userPasscode = signal('');
   protected readonly enteredPasscode = signal('');
   protected readonly confirmPasscodeStep = signal(false);
@@ -50,9 +50,9 @@ export class PasscodePage {
   private readonly opened = this.passcodeInitialize();
   private setPasscodeValue = '';
   private passcodeAttempts = 0;
-  /** From the last digit until the answer to it has been shown. */
+  /** True from the last digit until its result has been shown. */
   private isJudging = false;
-  /** The result stands: whatever is still tapped or on its way changes nothing. */
+  /** True when the result is final. Later taps, and checks that are still running, change nothing. */
   private isLeaving = false;
 
   constructor() {
@@ -66,7 +66,7 @@ export class PasscodePage {
     if (entry.length < DIGITS) return;
 
     this.isJudging = true;
-    // The last circle fills before anything else happens.
+    // Let the user see the last circle fill.
     await Promise.all([pause(100), this.opened]);
     if (this.userPasscode()) await this.checkPasscode(entry);
     else if (this.confirmPasscodeStep()) await this.confirmPasscode(entry);
@@ -81,7 +81,7 @@ export class PasscodePage {
     this.enteredPasscode.set('');
   }
 
-  /** Whoever gives up has no lock afterwards, and where there was one they have to sign in again. */
+  /** A user who cancels has no lock afterwards. If there was one before, they also have to sign in again. */
   protected async closePasscodeModal(): Promise<void> {
     if (this.isLeaving) return;
     this.isLeaving = true;

@@ -10,7 +10,7 @@ const check = {
 const registered = { message: { selectedHealthSystemName: 'Northfield Health' } };
 const paid = { title: 'Payment Received', message: 'Your payment was received successfully. A receipt is on its way.' };
 
-/** Every message with what its openers pass. */
+/** Parameters to open every message with. */
 export const sampleMessages: Record<
   Exclude<MessageCode, 'TOUCH_ID_LOADING' | 'USER_PROFILE_LOADING'>,
   MessageParameters

@@ -30,7 +30,7 @@ import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.compon
 import { PricingService } from '../../session/purchase/pricing.service';
 import { sampleCourse, sampleMessages } from './sample-messages';
 
-/** Every part of the look on one page, to be compared and tried by hand. */
+/** Shows every part of the design on one page, to compare and to try by hand. */
 @Component({
   selector: 'app-samples',
   imports: [
@@ -74,7 +74,7 @@ export class SamplesPage {
     { name: 'Face or finger', use: () => this.touchId.show((result) => this.say(`Answer: ${result}`)) },
   ];
 
-  /** Closed by the app alone, here after three seconds. */
+  /** Users can't close these, so this page does it after three seconds. */
   protected readonly coverings = [
     {
       name: 'Loading the profile',

@@ -11,7 +11,7 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 
 const NOTES = encodeURIComponent('Mobile- User initiated Action');
 
-/** Takes a representative's profile out of the service, if they are sure. */
+/** Deletes a representative's profile after they have confirmed it. */
 @Service()
 export class ProfileDeletion {
   private readonly http = inject(HttpService);
@@ -21,7 +21,7 @@ export class ProfileDeletion {
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Resolves with whether the profile is gone, and the user has read so. */
+  /** Resolves with whether the profile was deleted, after the user has read the message. */
   async deleteProfile(): Promise<boolean> {
     const { oid = '', userId } = this.profiles.getLoginUserProfile();
     const question = {

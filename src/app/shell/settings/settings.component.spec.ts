@@ -35,13 +35,13 @@ const refused = (problem: ProblemDetails) =>
 const wentWrong = 'Something went wrong. Please try again later.';
 
 describe('the settings', () => {
-  /** What the user, analytics, the store and the servers saw, in its order. */
+  /** Messages, opened pages, reports to analytics, removed items and requests, in order. */
   let steps: string[];
   let answer: CallResult<unknown>;
   let biometrics: BiometricResult | 'none';
   let passcode: PasscodeResult;
   let stored: Record<string, unknown>;
-  /** Whether the user is sure. */
+  /** Whether the user answers "Yes". */
   let isSure: boolean;
   let truncate: () => Promise<void>;
 
@@ -159,13 +159,13 @@ describe('the settings', () => {
     ],
     ['hospital staff', staff, { isProd: false }, ['My Default Location North Campus', 'Configure New Kiosk']],
     ['staff who test kiosks', tester, {}, ['My Default Location North Campus', 'Manage Sentrova Kiosk']],
-  ])('offer %s what concerns them', async (_, profile, build, expected) => {
+  ])('show the right rows to %s', async (_, profile, build, expected) => {
     answer = { end: 'answered', value: [{}] };
     const { texts } = await open(profile, build);
     expect(texts()).toEqual(['My Profile', ...expected, 'Sign Out']);
   });
 
-  it('offer no kiosks where there are none, nor a biometric lock on a phone without', async () => {
+  it('hide the kiosks if there are none, and the biometric lock if the phone has none', async () => {
     answer = { end: 'answered', value: [] };
     biometrics = 'none';
     const { texts } = await open({ ...tester, paidUser: true });
@@ -195,7 +195,7 @@ describe('the settings', () => {
     ['Success', true, ['Passcode_Settings_Enabled: Passcode Enabled']],
     ['userDismiss', false, []],
     ['Failed', false, []],
-  ])('turn the passcode on only once one is set: %s', async (result, expected, events) => {
+  ])('turn the passcode on only if the user sets one: %s', async (result, expected, events) => {
     passcode = result;
     const { tap, isOn } = await open(paid);
     await tap('Enable Pin');
@@ -210,7 +210,7 @@ describe('the settings', () => {
     expect([isOn('Enable Pin'), stored]).toEqual([false, { user_passcode: '' }]);
   });
 
-  it('say that the planned visits are gone only when they are', async () => {
+  it('confirm that the planned visits are removed only if they are', async () => {
     const { tap } = await open(representative, { isMock: true });
     await tap('Reset');
     vi.spyOn(console, 'error').mockReturnValue();
@@ -222,7 +222,7 @@ describe('the settings', () => {
   it.each([
     [{ end: 'answered', value: { QR_CODE: 'x' } } as const, '/reconfigure-kiosk {"configureInfo":{"QR_CODE":"x"}}'],
     [{ end: 'refused', failure: 'No kiosks here' } as const, 'No kiosks here'],
-  ])('show the code for a new kiosk of the present health system: %j', async (result, expected) => {
+  ])('show the code for a new kiosk of the current health system: %j', async (result, expected) => {
     const { tap } = await open(staff);
     answer = result;
     await tap('Configure New Kiosk');
@@ -233,16 +233,16 @@ describe('the settings', () => {
   const deletion = 'delete /users/REP1?notes=Mobile-%20User%20initiated%20Action';
   const signOut = ['withdraw the phone', 'remove user_details', 'Logout: Supplier/Settings, logout'];
   it.each<[string, boolean, CallResult<unknown>, string[]]>([
-    ['not without a yes', false, { end: 'answered', value: {} }, []],
+    ['only if the user confirms', false, { end: 'answered', value: {} }, []],
     [
-      'with the user',
+      'and sign the user out',
       true,
       { end: 'answered', value: {} },
       [deletion, 'Profile Deleted!: Your profile has been successfully deleted.', 'remove user_id', ...signOut],
     ],
     ['or say why not', true, refused({ detail: 'You have open orders.' }), [deletion, 'Alert: You have open orders.']],
-    ['or say that it failed', true, refused({}), [deletion, `Alert: ${wentWrong}`]],
-    ['or stay as they are', true, { end: 'reported' }, [deletion]],
+    ['or show a general error', true, refused({}), [deletion, `Alert: ${wentWrong}`]],
+    ['or do nothing if the request fails', true, { end: 'reported' }, [deletion]],
   ])('delete the profile %s', async (_, yes, result, expected) => {
     const { tap } = await open(representative);
     answer = result;
@@ -260,7 +260,7 @@ describe('the settings', () => {
     expect(restrictPackageBuyoutPage$.value).toBe(false);
   });
 
-  it('stay as they are while the user signs out', async () => {
+  it('do not change while the user signs out', async () => {
     const { tap, texts } = await open(staff);
     const before = texts();
     await tap('Sign Out');

@@ -30,7 +30,7 @@ import { SignOutService } from '../../session/sign-out.service';
 import { PasscodeLock } from '../passcode/passcode-lock';
 import { ProfileDeletion } from './profile-deletion';
 
-/** The settings of every signed-in user, as far as they concern them. */
+/** The settings page of all users. Each kind of user sees only their own rows. */
 @Component({
   selector: 'app-settings',
   imports: [IonButton, IonContent, IonIcon, IonItem, IonLabel, IonList, IonToggle, L10nPipe, ToolbarComponent],
@@ -53,7 +53,7 @@ export class SettingsComponent {
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** As the page opened, so that it stays as it is while the user signs out. */
+  /** The profile when the page opened, so that the page doesn't change while the user signs out. */
   private readonly profile = this.profiles.getLoginUserProfile();
   protected readonly actorType = this.profile.actorType;
   protected readonly isPaidSupplier = !!this.profile.paidUser;
@@ -102,7 +102,7 @@ export class SettingsComponent {
     void this.arrivals.open('/geo-cache');
   }
 
-  /** The picker saves the choice, also in the profile, from where it shows here. */
+  /** The picker saves the choice in the profile, and the page shows it from there. */
   protected presentBadgingHistoryLocationFilterModal(): Promise<unknown> {
     return this.once(() => this.locations.pickDefault());
   }
@@ -116,7 +116,7 @@ export class SettingsComponent {
     const isOn = result === true;
     void this.storage.setItem('user_touchid', isOn, true);
     turn(toggle, isOn, this.isEnableTouchId);
-    // Only an answer of the user's counts: not their turning it off, nor a phone that can't ask.
+    // Only report the user's own answer. There is none if they turn the lock off, or if the phone can't ask.
     if (typeof result !== 'boolean') return;
     const name = isOn ? 'Enabled' : 'Disabled';
     this.analytics.trackSuccessEvent(`TouchID_Settings_${name}`, { status: `TouchID ${name}` });
@@ -134,7 +134,7 @@ export class SettingsComponent {
     if (isOn) this.analytics.trackSuccessEvent('Passcode_Settings_Enabled', { status: 'Passcode Enabled' });
   }
 
-  /** Forgets the planned visits on this phone. */
+  /** Removes the planned visits from this phone. */
   protected async resetBadgingInfo(): Promise<void> {
     try {
       await this.sql.truncateTableData('user_plan_visit');
@@ -149,7 +149,7 @@ export class SettingsComponent {
   protected deleteProfile(): Promise<void> {
     return this.once(async () => {
       if (!(await this.deletion.deleteProfile())) return;
-      // The login page offers the address of whoever was signed in last.
+      // Otherwise, the sign-in page would offer the address of the deleted user.
       this.storage.removeItems(['user_id']);
       await this.goToLogin();
     });
@@ -159,7 +159,7 @@ export class SettingsComponent {
     const { signOuts } = this.profiles;
     const loaderText = this.texts.getValue('common.loading');
     await this.signOut.signOut({ loaderText, beforeClear: () => this.push.deleteDevieToken() });
-    // A second tap comes back at once.
+    // After a second tap, `signOut` returns at once, without a sign-out.
     if (signOuts === this.profiles.signOuts) return;
     this.analytics.trackSuccessEvent('Logout', { status: `${this.page}, logout` });
   }

@@ -43,7 +43,7 @@ describe('DeepLinks', () => {
     ['sentrova://app.sentrova.example@elsewhere.example/registration/', []],
     ['sentrova://app.sentrova.example/help', []],
     ['sentrova://', []],
-  ])('%s does not', (link, steps) => {
+  ])('%s does not open the sign-up', (link, steps) => {
     expect(follow(link, 'ios')).toEqual(steps);
   });
 });

@@ -9,7 +9,7 @@ import { isSignUpAddress } from '../new-supplier-registration/sign-up-address';
 const OWN_SCHEME = /^sentrova:\/\//i;
 const SIGN_UP = /^\/registration(\/goToActivateAccount)?\/?$/;
 
-/** Links that open the app. Those to the sign-up site open in it. */
+/** Follows links that open the app. The sign-up site opens in the app, other sites open in the browser. */
 @Service()
 export class DeepLinks {
   private readonly links = inject(AppLinks);
@@ -33,7 +33,7 @@ export class DeepLinks {
     }
   }
 
-  /** The page may be open already, with another address. */
+  /** Also publishes the address, because the page may already be open with another one. */
   private signUp(inAppBrowserURL: string): void {
     void this.arrivals.open('/supplier-register', { inAppBrowserURL }, 'root');
     this.events.publish('register:goToAccountSetup', inAppBrowserURL);

@@ -20,10 +20,10 @@ import { ReceivedMessages } from './received-messages';
 import { RefreshSteps } from './refresh-steps';
 import { Returns } from './returns';
 
-/** A weak signal may hold an answer back for minutes, say that with a new token. The phone can do without. */
+/** How long to wait for an answer, in milliseconds. It may take minutes on a weak signal, and the app works without. */
 const PATIENCE = 15_000;
 
-/** The app's start, step by step. It runs once; a user who is signed in ends on their first page. */
+/** The app's start, which runs once. If the user is signed in, it opens their first page. */
 @Service()
 export class Launch {
   private readonly life = inject(AppLife);
@@ -48,7 +48,7 @@ export class Launch {
     this.texts.extendLocales({ enUS: featureTexts });
     this.profiles.sessionEnds.subscribe(() => void this.documents.forgetOpened());
     if (isSignedIn) await this.restoreSession();
-    // The tap that started the app waits for whoever listens first.
+    // If a tap on a notification has started the app, the first subscriber receives it.
     this.notifications.eventCapture();
     if (this.life.startedInBackground) this.watchFences();
     await this.life.opened();
@@ -56,7 +56,7 @@ export class Launch {
     this.links.listen();
     this.returns.listen();
     const isAdmitted = await this.unlock(locks);
-    // It may ask for a permission, and that question would take away the one for face or finger.
+    // This may ask for a permission, and that question would close the one for face or fingerprint.
     void this.pushMessages.listen();
     if (isAdmitted && isSignedIn) await this.enter();
   }
@@ -81,7 +81,7 @@ export class Launch {
     };
   }
 
-  /** The phone has started the app because a representative came to a hospital or left it. */
+  /** The phone starts the app in the background when a representative arrives at a hospital or leaves it. */
   private watchFences(): void {
     if (this.profiles.getLoginUserProfile().actorType === 'VREP') void this.fences.startLocationTracking();
   }
@@ -108,7 +108,7 @@ export class Launch {
           flow.land,
         ])
       : 'offline';
-    // The visits, PINs and badges on the phone need no signal. Whoever was blocked the last time stays so until then.
+    // Visits, PINs and badges on the phone need no signal. A representative who was blocked before stays blocked.
     if (end === 'offline') await flow.walk(run, [flow.blocked, flow.intro, flow.land]);
   }
 }

@@ -4,17 +4,17 @@ import { LoginStateLoadingService } from '../../core/ui/login-state-loading.serv
 import { BackKey } from '../../platform/back-key';
 import { RealtimeValue } from '../../platform/realtime-value';
 
-/** What the operator says of the service. */
+/** The state of the service, which its operator sets. */
 interface ServiceState {
   isMaintenance?: boolean;
-  /** A page with a notice. */
+  /** The address of a page with a notice. */
   maintenanceUrl?: string;
 }
 
-/** Longer than this nobody waits to hear that the service is up. */
+/** How long the app's start waits for the state of the service, in milliseconds. */
 const PATIENCE = 5000;
 
-/** Covers the app while the service is down, whenever that begins. */
+/** Covers the app whenever the service is down. */
 @Service()
 export class Maintenance {
   private readonly database = inject(RealtimeValue);
@@ -23,9 +23,9 @@ export class Maintenance {
 
   private releaseBackKey: (() => void) | undefined;
 
-  /** Listens from now on. Resolves when the app may start: the service is up, or nobody tells. */
+  /** Starts to watch the service. Resolves when the app may start: if the service is up, or if there is no answer. */
   listen(): Promise<void> {
-    // The canned replies are always there.
+    // Canned replies are always available.
     if (MOCK) return Promise.resolve();
     return new Promise((mayStart) => {
       const impatience = setTimeout(mayStart, PATIENCE);
@@ -43,7 +43,7 @@ export class Maintenance {
 
   private cover(state: ServiceState): void {
     this.covers.showMaintenancePopup(state);
-    // Over the toolkit's own overlays, which listen at 100.
+    // This is above Ionic's own overlays, which have a priority of 100.
     this.releaseBackKey ??= this.backKey.hold(9999);
   }
 

@@ -4,10 +4,10 @@ import { Keyboard } from '../../platform/keyboard';
 import { SplashScreen } from '../../platform/splash-screen';
 import { StatusBar } from '../../platform/status-bar';
 
-/** Until then Android shows the page half drawn. */
+/** Without this delay, Android shows a half-drawn page. */
 const splash_screen_hide_delay_ms = 1000;
 
-/** What the phone puts around the app. */
+/** Sets up what the phone shows around the app: status bar, splash screen and keyboard. */
 @Service()
 export class PhoneFrame {
   private readonly os = inject(Device).os;
@@ -15,7 +15,7 @@ export class PhoneFrame {
   private readonly statusBar = inject(StatusBar);
   private readonly keyboard = inject(Keyboard);
 
-  /** Takes the splash screen away, too. To be called once. */
+  /** Also hides the splash screen. Called once. */
   setUp(): void {
     void this.statusBar.lightContent();
     setTimeout(() => void this.splash.hide(), this.os === 'android' ? splash_screen_hide_delay_ms : 0);
@@ -23,7 +23,7 @@ export class PhoneFrame {
     void this.keyboard.setUp();
     const setHeight = (height: string) => () => (document.documentElement.style.height = height);
     this.keyboard.shown.subscribe(setHeight('auto'));
-    // A little more than the screen, or some phones leave a gap where the keys were.
+    // Slightly higher than the screen, because some phones leave a gap where the keyboard was.
     this.keyboard.hidden.subscribe(setHeight('101vh'));
   }
 }

@@ -10,10 +10,10 @@ import { ReceivedMessages } from './received-messages';
 describe('ReceivedMessages', () => {
   it.each<[string, PushMessage, string | undefined, string[]]>([
     ['a tapped message', { message_id: '7', tap: true }, 'jordan', ['PushNotificationReadReq', 'quiet patch 7 READ']],
-    ['one that only came', { message_id: '7' }, 'jordan', []],
+    ['a message without a tap', { message_id: '7' }, 'jordan', []],
     ['a tap without an id', { tap: true }, 'jordan', []],
-    ['a tap while nobody is signed in', { message_id: '7', tap: true }, undefined, []],
-  ])('marks %s as read, or not', async (_, message, userId, expected) => {
+    ['a tap without a signed-in user', { message_id: '7', tap: true }, undefined, []],
+  ])('marks only a tapped message as read: %s', async (_, message, userId, expected) => {
     const steps: string[] = [];
     const received = new Subject<PushMessage>();
     const call = ({ reqType, appendPathVar, quiet }: HttpServiceConfig, { status }: { status: string }) => {

@@ -7,7 +7,7 @@ import { LocalNotifications } from '../../platform/local-notifications';
 import { PushMessage, PushMessages } from '../../platform/push-messages';
 import { MessageStatuses } from '../../support/message-center/message-statuses';
 
-/** Push messages that reach the phone. Tapping one marks it as read in the message center, and leads nowhere. */
+/** Receives push messages. Tapping one marks it as read in the message center, but opens no page. */
 @Service()
 export class ReceivedMessages {
   private readonly push = inject(PushMessages);
@@ -17,7 +17,7 @@ export class ReceivedMessages {
   private readonly profiles = inject(LoginProfileService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Not before the tokens are there: a tap that started the app comes at once. */
+  /** Called only after the tokens are set, because a tap that has started the app arrives at once. */
   async listen(): Promise<void> {
     this.push.received.subscribe((message) => void this.receive(message));
     if (await this.push.isPermitted()) return;
@@ -36,7 +36,7 @@ export class ReceivedMessages {
     if (!tap || !message_id || !this.profiles.getLoginUserProfile().userId) return;
     const status = 'READ';
     this.analytics.trackRequestEvent('PushNotificationReadReq', { messageId: message_id, tap, status });
-    // The tap may have opened the app over a PIN, which no loader may cover.
+    // The tap may have opened the app while a PIN is visible, which a loader must not cover.
     const answer = await this.statuses.change(message_id, status, { quiet: true });
     if (answer.end === 'answered') this.analytics.trackRequestEvent('PushNotification_Read', answer.value);
     if (answer.end === 'refused') {

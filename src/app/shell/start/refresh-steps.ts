@@ -10,7 +10,7 @@ import { afterCall } from '../../session/step-end';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
 import { SessionStep } from '../session-flow';
 
-/** Steps that bring the profile of a user who is signed in already up to date, at the start and on coming back. */
+/** Steps that refresh the profile of a signed-in user when the app starts and when the user comes back to it. */
 @Service()
 export class RefreshSteps {
   private readonly refresher = inject(UserProfileRefreshService);
@@ -26,12 +26,12 @@ export class RefreshSteps {
     const { userId = '' } = this.profiles.getLoginUserProfile();
     const { end } = await this.refresher.refreshProfile(userId, { quiet: true });
     if (end === 'refused') return 'stop';
-    // Without an answer to this one there is no use in waiting for the others.
+    // If this request gets no answer, it is useless to wait for the others.
     if (end !== 'answered') return end === 'signedOut' ? 'stop' : 'offline';
     return 'next';
   };
 
-  /** What a representative's company has bought. */
+  /** Refreshes what a representative's company has bought. */
   readonly company: SessionStep = async () => {
     const { actorType, userId = '' } = this.profiles.getLoginUserProfile();
     if (actorType !== 'VREP') return 'next';
@@ -52,7 +52,7 @@ export class RefreshSteps {
     return afterCall(answer.end);
   };
 
-  /** Whether the hospital's staff check representatives at the door. */
+  /** Refreshes whether hospital staff check representatives at the door. */
   readonly checkpoint: SessionStep = async () => {
     const { actorType, customerOid, defaultLocationOid } = this.profiles.getLoginUserProfile();
     if (actorType !== 'BUYR' || !customerOid) return 'next';

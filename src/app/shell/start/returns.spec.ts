@@ -101,7 +101,7 @@ describe('coming back to the app', () => {
     return steps;
   }
 
-  it('brings a representative up to date, on Android only after a pause', async () => {
+  it("refreshes a representative's data, on Android only after a pause", async () => {
     const all = [
       'missed',
       'profile',
@@ -122,7 +122,7 @@ describe('coming back to the app', () => {
     expect(await comeBack()).toEqual(all);
   });
 
-  it('leads staff to their first page before it asks anything', async () => {
+  it('opens the first page of hospital staff before it sends requests', async () => {
     start('ios', { userId: 's', actorType: 'BUYR' });
     const all = ['missed', 'intro', 'land', 'checkpoint', 'profile', 'version', 'systemMessage'];
     expect(await comeBack()).toEqual(all);
@@ -133,18 +133,18 @@ describe('coming back to the app', () => {
     ['/rep-info', false],
     ['/reconfigure-kiosk', false],
     ['/provider-menu/badging-history', true],
-  ])('leaves staff where they are in the middle of something: %s, under a modal: %s', async (url, isUnderModal) => {
+  ])('does not move hospital staff who may be busy: on %s, under a modal: %s', async (url, isUnderModal) => {
     start('ios', { userId: 's', actorType: 'BUYR' });
     [page, isModalOpen] = [url, isUnderModal];
     expect(await comeBack()).toEqual(['missed', 'intro', 'checkpoint', 'profile', 'version', 'systemMessage']);
   });
 
   it.each<[string, () => void, boolean]>([
-    ['reminds those who have not paid', () => undefined, true],
-    ['leaves those who are about to pay', () => (isUnpaidFlow = true), false],
-    ['leaves those who have paid on the web meanwhile', () => (paidOnTheWeb = true), false],
-    ['leaves those who have gone on meanwhile', () => (hasStayed = false), false],
-    ['leaves those who are looking at a PIN', () => (isModalOpen = true), false],
+    ['reminds a representative who has not paid', () => undefined, true],
+    ['does not remind one who is about to pay', () => (isUnpaidFlow = true), false],
+    ['does not remind one who has paid on the web meanwhile', () => (paidOnTheWeb = true), false],
+    ['does not remind one who has opened another page meanwhile', () => (hasStayed = false), false],
+    ['does not remind one who is looking at a PIN', () => (isModalOpen = true), false],
   ])('%s', async (_, change, isReminded) => {
     start('ios', { userId: 'c', actorType: 'VREP' });
     change();
@@ -156,16 +156,16 @@ describe('coming back to the app', () => {
     ['a call or a web page, once', 'user:dependantAppOpened', 'profile'],
     ['an outside page, once', 'supplier:openHyperlink', 'profile'],
     ['the scanner, as long as it is open', 'buyer:scanQrCode', undefined],
-  ] as const)('starts nothing after %s', async (_, topic, afterwards) => {
+  ] as const)('refreshes nothing after %s', async (_, topic, afterwards) => {
     start('android');
     paused.next();
     TestBed.inject(EventsService).publish(topic, true);
     expect(await comeBack()).toEqual(['missed']);
-    // The pause still counts.
+    // The pause is still remembered.
     expect((await comeBack())[1]).toBe(afterwards);
   });
 
-  it('has the visits read anew at each return, as the day may be another one', async () => {
+  it('reloads the visits each time, as it may be another day', async () => {
     start('ios');
     isConnected = false;
     const read = vi.fn();
@@ -174,7 +174,7 @@ describe('coming back to the app', () => {
     expect(read).toHaveBeenCalledOnce();
   });
 
-  it('starts nothing under a cover, in a dead spot, or while nobody is signed in', async () => {
+  it('refreshes nothing under a cover, without a signal, or without a signed-in user', async () => {
     start('ios');
     covers.isBusy = true;
     expect(await comeBack()).toEqual(['missed']);

@@ -16,10 +16,10 @@ import { StepEnd } from '../../session/step-end';
 import { SessionFlow, SessionRun, SessionStep } from '../session-flow';
 import { RefreshSteps } from './refresh-steps';
 
-/** Pages in the staff's menu where somebody may have begun something. */
+/** Pages in the menu of hospital staff where the user may be in the middle of something. */
 const workplaces = ['/provider-menu/scan-rep', '/provider-menu/create-appointment'];
 
-/** Brings the app up to date when its user comes back to it. */
+/** Refreshes the user's data when they come back to the app. */
 @Service()
 export class Returns {
   private readonly life = inject(AppLife);
@@ -38,7 +38,7 @@ export class Returns {
   private readonly modals = inject(Modals);
   private readonly ui = inject(UiHelperService);
 
-  /** Whoever comes back from one of these is in the middle of something. */
+  /** If one of these is true, the user is in the middle of something and must not be interrupted. */
   private readonly guards = {
     isScannerOpened: false,
     isCardProfileIABOpened: false,
@@ -49,7 +49,7 @@ export class Returns {
   private appPauseEventTriggered = false;
   private isPricingModelFlow = false;
 
-  /** To be called once. */
+  /** Called once. */
   listen(): void {
     const { events, guards } = this;
     events.subscribe('buyer:scanQrCode', (isOpen) => (guards.isScannerOpened = !!isOpen));
@@ -64,7 +64,7 @@ export class Returns {
   }
 
   private handle(): void {
-    // Android also tells of a return from what only lay over the app.
+    // Android also reports a return from something that only covered the app.
     if (this.os === 'android' && !this.appPauseEventTriggered) return;
     const { isScannerOpened, isCardProfileIABOpened } = this.guards;
     const isFecthingUserProfile = this.covers.isBusy;
@@ -72,7 +72,7 @@ export class Returns {
     const event = { isScannerOpened, isCardProfileIABOpened, isFecthingUserProfile, userOid };
     this.analytics.trackRequestEvent('platform_resume_event', event);
     void this.notifications.invokeTriggerEventForNotifications();
-    // A new day may have come, with other visits.
+    // It may be another day, with other visits.
     this.events.publish('user:geoLocationUpdate');
     if (isFecthingUserProfile || Object.values(this.guards).includes(true)) {
       this.guards.isDependantAppOpened = this.guards.isHyperlinkOpened = false;
@@ -85,7 +85,7 @@ export class Returns {
 
   private async bringUpToDate(): Promise<void> {
     const { userId, actorType } = this.profiles.getLoginUserProfile();
-    // Whoever comes back in a dead spot can go on with what is there; the next return makes up for it.
+    // Without a signal, the user continues with the data on the phone. The next return refreshes it.
     if (!userId || !this.ui.isNetworkConnected()) return;
     const { flow, refresh } = this;
     const run: SessionRun = { from: 'resume', fromSignUp: false };
@@ -97,19 +97,19 @@ export class Returns {
       run,
       actorType === 'VREP'
         ? [profile, remindOfPaying, version, company, flow.terms, flow.backgroundCheck, flow.supervisor, offerBuyout]
-        : // Staff are moved first: by the last answer they have begun something.
+        : // Hospital staff are moved first, because they may begin something before the last answer arrives.
           [flow.intro, this.landStaff, checkpoint, profile, version, flow.systemMessage],
     );
   }
 
-  /** From the menu's pages alone: above them somebody may be looking at a code or a representative. */
+  /** Only moves the user away from pages of the menu. On others, they may be looking at a code or a representative. */
   private readonly landStaff: SessionStep = async (run) => {
     const page = this.arrivals.url();
     const isAtWork = workplaces.some((place) => page.startsWith(place)) || this.modals.isAnyOpen();
     return page.startsWith('/provider-menu/') && !isAtWork ? this.flow.land(run) : 'next';
   };
 
-  /** Only now the profile tells whether they have paid meanwhile, such as on the web. */
+  /** Needs a refreshed profile, because the user may have paid on the web meanwhile. */
   private async remindOfPaying(isHere: () => boolean): Promise<StepEnd> {
     if (this.profiles.getLoginUserProfile().paidUser || (await this.storage.getItem('isUnpaidFlow'))) return 'next';
     if (isHere() && !this.modals.isAnyOpen()) {

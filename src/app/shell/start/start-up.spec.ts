@@ -4,7 +4,7 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { SplashScreen } from '../../platform/splash-screen';
 import { StartUp } from './start-up';
 
-it('takes the splash screen away as soon as the sign-in form is there', async () => {
+it("the app's start hides the splash screen as soon as the sign-in page has opened", async () => {
   const hide = vi.fn(() => Promise.resolve());
   TestBed.configureTestingModule({
     providers: [provideIonicAngular(), provideRouter([]), { provide: SplashScreen, useValue: { hide } }],

@@ -5,7 +5,7 @@ import { LoginStateLoadingService } from '../../core/ui/login-state-loading.serv
 import { Device } from '../../platform/device';
 import { PhoneFrame } from './phone-frame';
 
-/** The app's first moments: finds out who is signed in, and leaves the rest of the way to `Launch`. */
+/** Begins the app's start: finds out whether a user is signed in, and leaves the rest to `Launch`. */
 @Service()
 export class StartUp {
   private readonly device = inject(Device);
@@ -16,7 +16,7 @@ export class StartUp {
   private readonly launch = injectAsync(() => import('./launch').then((m) => m.Launch));
 
   private end!: () => void;
-  /** Until then the sign-in page, which lies under it all, keeps its form back. */
+  /** Resolves when the start is over. Until then, the sign-in page hides its form. */
   readonly isOver = new Promise<void>((resolve) => (this.end = resolve));
 
   async begin(): Promise<void> {
@@ -37,7 +37,7 @@ export class StartUp {
       await firstPage;
     }
     this.phone.setUp();
-    // The form comes before all that it does without.
+    // Let the sign-in form appear first, as it doesn't need the rest of the start.
     if (isFree) await new Promise((resolve) => setTimeout(resolve, 1000));
     try {
       await (await this.launch()).run(!!profile, locks);

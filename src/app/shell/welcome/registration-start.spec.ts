@@ -33,7 +33,7 @@ describe('the start of the registration', () => {
   let supervisor: StepEnd;
   let opened: unknown[];
   let isHere: boolean;
-  /** Whether the user goes elsewhere while they wait. */
+  /** Whether the user opens another page during a request. */
   let isLeaving: boolean;
   let alerts: unknown[];
   let events: Record<string, object>;
@@ -84,7 +84,7 @@ describe('the start of the registration', () => {
     return TestBed.inject(RegistrationStart).begin();
   }
 
-  it('is the registration page for most, and forgets what an earlier one has found out', async () => {
+  it('is usually the registration page, and resets the state of an earlier registration', async () => {
     pricing.isNonTraditionalUser$.next(true);
     pricing.nonTraditionalCouponId$.next('9');
     pricing.accountCount$.next(4);
@@ -110,7 +110,7 @@ describe('the start of the registration', () => {
   });
 
   it.each([{ enforceSupervisorInfo: true }, { nonTraditionalConfig: true }])(
-    'takes nobody away who has gone elsewhere during %j',
+    'opens no page if the user has left during %j',
     async (profile) => {
       isLeaving = true;
       await begin(profile);
@@ -118,7 +118,7 @@ describe('the start of the registration', () => {
     },
   );
 
-  it('is the questionnaire for a company of the special kind', async () => {
+  it('is the questionnaire for a non-traditional company', async () => {
     answer = { end: 'answered', value: special };
     await begin({ nonTraditionalConfig: true });
     expect(asked).toEqual(['/users/REP2/type']);
@@ -140,7 +140,7 @@ describe('the start of the registration', () => {
     });
   });
 
-  it('is the registration page for a company of the usual kind', async () => {
+  it('is the registration page for a traditional company', async () => {
     answer = { end: 'answered', value: { userType: 'Traditional' } };
     await begin({ nonTraditionalConfig: true, nonTraditionalUser: true });
     expect(opened).toEqual([registration]);
@@ -151,14 +151,14 @@ describe('the start of the registration', () => {
   it.each([
     [{ status: 400, detail: 'Call us' }, 'Call us'],
     ['', 'Service Temporarily Unavailable.\nPlease Try again later.'],
-  ])('waits for another try after the refusal %o', async (body, message) => {
+  ])('opens no page after the refusal %o, and shows the reason', async (body, message) => {
     answer = { end: 'refused', failure: new HttpFailure(400, '', '', '', body) };
     await begin({ nonTraditionalConfig: true });
     expect(alerts).toEqual([{ header: 'Alert', message, buttons: ['OK'] }]);
     expect(opened).toEqual([]);
   });
 
-  it('leads nobody on who signs out meanwhile', async () => {
+  it('opens no page if the user signs out meanwhile', async () => {
     answer = { end: 'answered', value: special };
     const begun = begin({ nonTraditionalConfig: true });
     // By now the answer has come, and the profile is being stored.

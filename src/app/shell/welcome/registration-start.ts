@@ -12,7 +12,7 @@ import { SupervisorService } from '../../session/supervisor/supervisor.service';
 
 const { GET_USER_COUPON_CONFIG_DETAILS } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
 
-/** Leads a representative who has not paid yet to the first page of the registration. */
+/** Opens the first page of the registration for a representative who has not paid yet. */
 @Service()
 export class RegistrationStart {
   private readonly http = inject(HttpService);
@@ -22,7 +22,7 @@ export class RegistrationStart {
   private readonly arrivals = inject(Arrivals);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Resolves in any case. Whoever is still where they were has been told why, and can try again. */
+  /** Resolves even if no page opens. Then the user has been told why, and can try again. */
   async begin(): Promise<void> {
     this.pricing.endNonTraditional();
     this.pricing.accountCount$.next(0);

@@ -13,7 +13,7 @@ import { WelcomePage } from './welcome.page';
 
 const supports = ['800-555-0130', 'On weekdays', 'help@x.example'];
 
-describe('the first page of those who have not paid', () => {
+describe('the first page of a representative who has not paid', () => {
   let fixture: ComponentFixture<WelcomePage>;
   let asked: string[];
   let used: string[];
@@ -59,7 +59,7 @@ describe('the first page of those who have not paid', () => {
     await fixture.whenStable();
   }
 
-  it('stays with the user who comes back to the app, and counts them', async () => {
+  it('stays open when the user comes back to the app, and is reported to analytics', async () => {
     await show();
     expect(await TestBed.inject(StorageService).getItem('isUnpaidFlow')).toBe(true);
     const landing = { category: 'Unpaid_User_Flow', userId: 'casey', unpaidWelcomeLanding: 1 };
@@ -75,13 +75,13 @@ describe('the first page of those who have not paid', () => {
     [{ end: 'answered', value: { paid: false, supports } }, false],
     [{ end: 'answered', value: { Status: 'Ok' } }, false],
     [{ end: 'refused', failure: 'No' }, false],
-  ])('after %o tells of benefits: %s', async (answer, isTold) => {
+  ])('after %o mentions benefits: %s', async (answer, isTold) => {
     await show(answer);
     expect(asked).toEqual(['/subscriptions/addon?userOid=REP2&name=Vu Dirodevarezir Ududodi']);
     expect(page().textContent.includes('Your benefits are still active:')).toBe(isTold);
   });
 
-  it('begins the registration once, and again when that has led nowhere', async () => {
+  it('starts the registration once for two taps, and again after it has ended', async () => {
     await show();
     tap('Continue');
     tap('Continue');
@@ -93,7 +93,7 @@ describe('the first page of those who have not paid', () => {
     });
   });
 
-  it('opens what there is to learn outside the app', async () => {
+  it('opens "Learn More" outside the app', async () => {
     await show();
     tap('Learn More');
     expect(used).toEqual([environment.learnMoreUrl]);

@@ -52,7 +52,7 @@ export class WelcomePage {
   private isLeaving = false;
 
   constructor() {
-    // Coming back to the app in the middle of the registration must not lead here again.
+    // This page must not open again when the user comes back to the app during the registration.
     void inject(StorageService).setItem('isUnpaidFlow', true, true);
     this.pricing.fbaCategory$.next('Unpaid_User_Flow');
     this.reportLanding();
