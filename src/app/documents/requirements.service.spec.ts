@@ -23,15 +23,13 @@ describe('RequirementsService', () => {
   const begin = '/users/REP1/requirements?includeBackgroundCheck=false&page=';
   it.each([
     ['common', 0, `${begin}1&size=20&docTypes=common`],
-    ['common', 40, `${begin}3&size=20&docTypes=common`],
-    // The second page came one short.
-    ['common', 39, `${begin}3&size=20&docTypes=common`],
+    ['common', 2, `${begin}3&size=20&docTypes=common`],
     ['common,account', 0, `${begin}1&size=20&docTypes=common,account&customerOids=CUS1`],
-    ['optional', 20, `${begin}2&size=20&docTypes=optional&customerOids=CUS1`],
-  ] as const)('asks for %s requirements from row %i on', async (docTypes, startIndex, query) => {
+    ['optional', 1, `${begin}2&size=20&docTypes=optional&customerOids=CUS1`],
+  ] as const)('asks for %s requirements by the number of their page: %i', async (docTypes, page, query) => {
     answer = { end: 'answered', value: { requirements: [{ docWhat: 'HIPAA' }], totalRecords: 41 } };
-    const page = await requirements.load(docTypes, startIndex, 'CUS1');
-    expect([asked, page]).toEqual([[query], { rows: [{ docWhat: 'HIPAA' }], total: 41 }]);
+    const loaded = await requirements.load(docTypes, page, 'CUS1');
+    expect([asked, loaded]).toEqual([[query], { rows: [{ docWhat: 'HIPAA' }], total: 41 }]);
   });
 
   it('tells an empty list from one that has not come', async () => {

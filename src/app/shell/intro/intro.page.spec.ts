@@ -7,6 +7,7 @@ import { UserProfile } from '../../core/profile/user-profile';
 import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { PushRegistrationService } from '../../session/push-registration.service';
 import { IntroPage } from './intro.page';
 
 const jordan: Partial<UserProfile> = { userId: 'jordan', actorType: 'VREP', paidUser: true };
@@ -35,6 +36,7 @@ describe('the intro', () => {
         { provide: UiHelperService, useValue: ui },
         { provide: Arrivals, useValue: { open, url: () => '/' } },
         { provide: AnalyticsService, useValue: { trackPageView: nothing, trackSuccessEvent: nothing } },
+        { provide: PushRegistrationService, useValue: { deleteDevieToken: () => Promise.resolve() } },
       ],
     });
     storage = TestBed.inject(StorageService);
