@@ -6,7 +6,7 @@ import { failureCode } from '../../core/http/failures';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { PageAnswer, PageStart } from '../../kit/paged-list/paged-list';
-import { ProviderReps } from '../../provider/provider-reps';
+import { ProviderRepQuery, ProviderReps } from '../../provider/provider-reps';
 import { AppointmentCalls, pageQuery } from '../appointment-calls';
 import { AppointmentInvitee, invitee } from '../invitee';
 import { PAGE_SIZE } from '../searched-list';
@@ -35,12 +35,12 @@ export class Guests {
     { page, isFirst }: PageStart,
   ): Promise<PageAnswer<AppointmentInvitee>> {
     const { customerOid: providerOid = '' } = this.profiles.getLoginUserProfile();
-    const query = {
+    const query: ProviderRepQuery = {
       providerOid,
       page,
       size: PAGE_SIZE,
       ...(searchString && { searchString }),
-      sort: 'legalName,asc' as const,
+      sort: 'legalName,asc',
       filterBlockedRep: true,
     };
     const event = eventOf(GET_ALL_INVITEES_FOR_APPOINTMENT);
