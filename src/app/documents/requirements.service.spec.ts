@@ -24,7 +24,7 @@ describe('RequirementsService', () => {
   it.each([
     ['common', 0, `${begin}1&size=20&docTypes=common`],
     ['common', 40, `${begin}3&size=20&docTypes=common`],
-    // The second page came one short.
+    // The second page had one row less than the others.
     ['common', 39, `${begin}3&size=20&docTypes=common`],
     ['common,account', 0, `${begin}1&size=20&docTypes=common,account&customerOids=CUS1`],
     ['optional', 20, `${begin}2&size=20&docTypes=optional&customerOids=CUS1`],
@@ -34,7 +34,7 @@ describe('RequirementsService', () => {
     expect([asked, page]).toEqual([[query], { rows: [{ docWhat: 'HIPAA' }], total: 41 }]);
   });
 
-  it('tells an empty list from one that has not come', async () => {
+  it('distinguishes an empty list from one that could not be loaded', async () => {
     answer = { end: 'answered', value: null };
     expect(await requirements.load('common', 0)).toEqual({ rows: [], total: 0 });
     answer = { end: 'refused', failure: '' };
