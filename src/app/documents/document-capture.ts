@@ -15,18 +15,15 @@ export class DocumentCapture {
   private readonly texts = inject(LocalizationService);
   private readonly ui = inject(UiHelperService);
 
-  /**
-   * Returns a picture from the camera or photo library as a data URL, or undefined if the user cancels or denies
-   * access.
-   */
+  /** Returns a picture from the camera or photo library as a data URL, or undefined if the user cancels. */
   async takePicture(): Promise<string | undefined> {
     const source = await this.sheets.choose(this.texts.getValue('common.selectSource'), [
       { text: this.texts.getValue('common.camera'), value: 1 },
       { text: this.texts.getValue('common.photoLibrary'), value: 0 },
     ]);
     if (source === undefined) return undefined;
-    // The session needn't be refreshed when the user returns from the camera or from the permission prompt. Each return
-    // uses up one event.
+    // The session needn't be refreshed after the camera, nor after its permission prompt. Each return uses up one
+    // event.
     this.events.publish('user:dependantAppOpened', true);
     if (source === 1 && !(await this.camera.askPermission())) {
       this.tellForbidden('the camera');

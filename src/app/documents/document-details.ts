@@ -117,10 +117,7 @@ export interface DocumentDetails {
   DocumentSeriesType: readonly DocumentSeriesType[];
 }
 
-/**
- * Fills in the series list, which the server may leave out or send as null. Returns undefined if the details are
- * missing.
- */
+/** Fills in the series list if the server leaves it out or sends null. Undefined if the details are missing. */
 export function completeDetails(answer: Partial<DocumentDetails> | null): DocumentDetails | undefined {
   if (!answer?.DocumentMetaDataSummary) return undefined;
   const { DocumentMetaDataSummary, DocumentSeriesType } = answer;
@@ -146,10 +143,7 @@ export const doseKeys = ({ docMongoKey }: DocumentMetaDataSummary): string[] => 
 export const storedSeries = ({ DocumentMetaDataSummary: details, DocumentSeriesType: types }: DocumentDetails) =>
   types.find(({ code }) => code === details.docSeriesType);
 
-/**
- * The doses of a series. `key` names the dose's file and is empty without one; `isDue` tells whether it can be
- * uploaded.
- */
+/** The doses of a series, with the key of the file, if there is one, and whether a file can be uploaded. */
 export function dosesOf(
   details: DocumentMetaDataSummary,
   series: DocumentSeriesType,

@@ -19,10 +19,7 @@ export interface RepRequirement extends DocumentRequirement {
   typeCode?: string;
   /** The status of the criminal background check: a `BackgroundCheckStatus`. */
   cbcStatus?: string;
-  /**
-   * The name of the background check, and why and how to do it. If they are missing, `docWhat`, `docWhy` and `docHow`
-   * are shown.
-   */
+  /** For background checks: the name, why and how. Defaults to `docWhat`, `docWhy` and `docHow`. */
   credDefname?: string;
   why?: string;
   how?: string;

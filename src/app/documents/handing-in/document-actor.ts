@@ -56,10 +56,7 @@ export interface DocumentActor {
 
   /** Asks the user any remaining questions before a document is handed in. Returns false if the user cancels. */
   confirm(entries: DocumentEntries): Promise<boolean>;
-  /**
-   * Opens the next page after a save, if the user is still on this one. `oid` is the saved document, if the server sent
-   * it.
-   */
+  /** Opens the next page after a save, unless the user has left. The server may not send the saved `oid`. */
   leave(after: 'document' | 'photo', oid?: string): Promise<unknown>;
   openFile(docMongoKey: string): Promise<void>;
 

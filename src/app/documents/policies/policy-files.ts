@@ -53,10 +53,7 @@ export class PolicyFiles {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  /**
-   * Opens a health system's policy. `userOid` is the representative who has to acknowledge it; hospital staff also pass
-   * `customerOid`.
-   */
+  /** Opens a policy that the user `userOid` has to acknowledge. Hospital staff also pass `customerOid`. */
   async open(userOid: string, { customerOid, ...policy }: PolicyReference): Promise<void> {
     const entry = forUser(ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG.GET_POLICY_ATTACHMENT_FILE, userOid);
     const request = { ...policy, docType: 'DTMPL', ...(customerOid && { customerOid }) };

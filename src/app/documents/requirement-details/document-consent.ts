@@ -66,10 +66,7 @@ export class DocumentConsent {
     return !!(await this.questions.ask(question, { 'common.cancel': false, 'common.continue': true }));
   }
 
-  /**
-   * Returns false if the profile can't be loaded, or if the user has left the page and shouldn't be asked anything
-   * more.
-   */
+  /** Returns false if the profile can't be loaded, or if the user has left the page and is asked no more. */
   private async refreshProfile(): Promise<boolean> {
     const { userId = '' } = this.profiles.getLoginUserProfile();
     const isHere = this.arrivals.stay();
