@@ -21,8 +21,8 @@ describe('DocumentCapture', () => {
       false,
       "mark mark picture Please allow the app to use your photos in your phone's settings.",
     ],
-    ['nowhere', undefined, true, ''],
-  ])('marks every way out of the app to %s', async (_, source, isPermitted, expected) => {
+    ['neither', undefined, true, ''],
+  ])('announces each exit from the app when the user chooses %s', async (_, source, isPermitted, expected) => {
     const steps: string[] = [];
     const camera: Partial<CameraService> = {
       askPermission: () => Promise.resolve(!!steps.push('question') && isPermitted),

@@ -15,15 +15,15 @@ export class DocumentCapture {
   private readonly texts = inject(LocalizationService);
   private readonly ui = inject(UiHelperService);
 
-  /** One picture as a data address, from where the user chooses; nothing when they leave it. */
+  /** Returns a picture from the camera or photo library as a data URL, or undefined if the user cancels. */
   async takePicture(): Promise<string | undefined> {
     const source = await this.sheets.choose(this.texts.getValue('common.selectSource'), [
       { text: this.texts.getValue('common.camera'), value: 1 },
       { text: this.texts.getValue('common.photoLibrary'), value: 0 },
     ]);
     if (source === undefined) return undefined;
-    // Coming back from the camera is no reason to bring the session up to date, nor from the question whether the app
-    // may use it. Each return uses up what was published.
+    // The session needn't be refreshed after the camera, nor after its permission prompt. Each return uses up one
+    // event.
     this.events.publish('user:dependantAppOpened', true);
     if (source === 1 && !(await this.camera.askPermission())) {
       this.tellForbidden('the camera');

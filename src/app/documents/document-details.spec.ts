@@ -10,7 +10,7 @@ import {
   whyAndHow,
 } from './document-details';
 
-describe('the details of a requirement', () => {
+describe('document details', () => {
   it.each([
     [
       { DocumentMetaDataSummary: {}, DocumentSeriesType: null },
@@ -19,7 +19,7 @@ describe('the details of a requirement', () => {
     [{ DocumentMetaDataSummary: {} }, { DocumentMetaDataSummary: {}, DocumentSeriesType: [] }],
     [{ DocumentMetaDataSummary: null, DocumentSeriesType: null }, undefined],
     [null, undefined],
-  ])('are complete, or have not come: %j', (answer, details) => {
+  ])('have an empty series list if none came, and are undefined without a summary: %j', (answer, details) => {
     expect(completeDetails(answer as unknown as DocumentDetails)).toEqual(details);
   });
 
@@ -27,11 +27,11 @@ describe('the details of a requirement', () => {
 
   it.each<[string, DocumentMetaDataSummary, number | undefined, number, string]>([
     ['the dose after those stored', { docSeriesType: 'A', docMongoKey: 'k1,k2' }, undefined, 2, 'k1,k2'],
-    ['the dose that is asked for, the first one too', { docSeriesType: 'A', docMongoKey: 'k1,,k3' }, 0, 0, 'k1,,k3'],
+    ['the requested dose, even if it is the first one', { docSeriesType: 'A', docMongoKey: 'k1,,k3' }, 0, 0, 'k1,,k3'],
     ['the first dose of a new document', { docSeriesType: 'A', docMongoKey: null }, undefined, 0, ''],
-    ['a series of its own beside the stored one', { docSeriesType: 'B', docMongoKey: 'k1,k2' }, undefined, 0, ''],
+    ['the first dose of another series', { docSeriesType: 'B', docMongoKey: 'k1,k2' }, undefined, 0, ''],
     ['a later dose of another series', { docSeriesType: 'B', docMongoKey: 'k1,k2' }, 1, 1, ''],
-  ])('let a new file be %s', (_, details, dose, attachmentCount, documentMongoKey) => {
+  ])('assign a new file to %s', (_, details, dose, attachmentCount, documentMongoKey) => {
     const upload = { attachmentCount, documentMongoKey, docSeriesType: 'A', subdescription: '3' };
     expect(serialUpload(details, series('A'), dose)).toEqual(upload);
   });
@@ -42,16 +42,19 @@ describe('the details of a requirement', () => {
     ['k1,,k3', 'A', '4', 'k1 due k3 due'],
     ['k1,k2', 'B', '3', 'due later later'],
     ['k1', 'A', '-', ''],
-  ])('list the doses of "%s" in series %s of %s as "%s"', (docMongoKey, docSeriesType, subdescription, expected) => {
-    const doses = dosesOf({ docMongoKey, docSeriesType }, { ...series('A'), subdescription });
-    expect(doses.map(({ key, isDue }) => key || (isDue ? 'due' : 'later')).join(' ')).toBe(expected);
-  });
+  ])(
+    'list the doses for the files "%s" of series %s with %s doses as "%s"',
+    (docMongoKey, docSeriesType, subdescription, expected) => {
+      const doses = dosesOf({ docMongoKey, docSeriesType }, { ...series('A'), subdescription });
+      expect(doses.map(({ key, isDue }) => key || (isDue ? 'due' : 'later')).join(' ')).toBe(expected);
+    },
+  );
 
   it.each<[string | undefined, DocumentDetails['DocumentSeriesType'], object]>([
     ['A', [], {}],
     [undefined, [series('A')], {}],
     ['B', [series('A'), series('B')], { docSeriesType: 'B' }],
-  ])('know a document stored as %s among %j', (docSeriesType, DocumentSeriesType, upload) => {
+  ])('find the stored series "%s" among %j', (docSeriesType, DocumentSeriesType, upload) => {
     const DocumentMetaDataSummary = { docSeriesType };
     const chosen = storedSeries({ DocumentMetaDataSummary, DocumentSeriesType });
     expect(serialUpload(DocumentMetaDataSummary, chosen)).toMatchObject(upload);
@@ -64,12 +67,12 @@ describe('the details of a requirement', () => {
     [{ autoAssignable: true }, 'Definition', 'a<br>b<br>c', 'd'],
     [{ autoAssignable: true, oneCredentialCustomer: false }, 'Template', 'a<br>b<br>c', 'd'],
     [{ autoAssignable: true, oneCredentialCustomer: true }, 'Definition', '', ''],
-  ])('have their own texts with %j', (flags, title, why, how) => {
+  ])('choose the title and the texts by %j', (flags, title, why, how) => {
     const details = { ...texts, ...flags };
     expect([documentTitle(details), whyAndHow(details)]).toEqual([title, { why, how }]);
   });
 
-  it('have a form for a single visible field, and none for a required one out of sight', () => {
+  it('have a form for a single visible field, but not for a hidden required one', () => {
     expect(hasVisibleFields({ ackVisible: true })).toBe(true);
     expect(hasVisibleFields({ docDateRequired: true, docDateVisible: false })).toBe(false);
   });

@@ -8,7 +8,7 @@ const field = <Name extends string>(
   validator?: string,
 ) => ({ fieldName, fieldLabel, dataType, fieldValueKey, validator });
 
-/** What a document's definition may ask for beside the file, in the order of the forms. */
+/** The details that a document's definition may ask for in addition to the file, in the order of the forms. */
 export const documentDetailsFields = [
   field('docDate', 'Document Date', 'date', 'docDateString'),
   field('effectiveDate', 'Effective Date', 'date', 'docEffectiveDateString'),
@@ -29,27 +29,27 @@ export const documentDetailsFields = [
 
 export type FieldName = (typeof documentDetailsFields)[number]['fieldName'];
 
-/** A day as servers write it; `writtenDay` reads it. */
+/** A date as the server sends it. Read it with `writtenDay`. */
 type ServerDay = string | number | null;
 
 /** A requirement's definition, and the document stored for it. */
 export interface DocumentMetaDataSummary extends Partial<Record<`${FieldName}${'Visible' | 'Required'}`, boolean>> {
-  /** The stored document; empty without one. */
+  /** Empty if no document is stored. */
   docOid?: string;
   docName?: string;
-  /** Its file; the files of a dose series stand in the order of the doses, between commas. */
+  /** The key of the stored file. A dose series has several, separated by commas, in the order of the doses. */
   docMongoKey?: string | null;
   docUpdatedDate?: ServerDay;
   docExpirationDate?: ServerDay;
-  /** What whoever has looked at it says. */
+  /** The reviewer's note. */
   docNote?: string;
-  /** The code of the series that it belongs to. */
+  /** The code of the dose series that the document belongs to. */
   docSeriesType?: string;
-  /** "CVD19" needs no explanation. */
+  /** For "CVD19", the page leaves out the explanation of the series. */
   docSeriesSubcategory?: string;
   disclaimer?: string | null;
   renewalDocSummary?: StoredDocument | '' | null;
-  // What its form holds.
+  // The values of the form fields.
   docDate?: ServerDay;
   docEffectiveDate?: ServerDay;
   docSigDate?: ServerDay;
@@ -63,7 +63,7 @@ export interface DocumentMetaDataSummary extends Partial<Record<`${FieldName}${'
   docNotorizedName?: string | null;
   docNotorizedSealOrNumber?: string | null;
   noticeForTermDays?: string | number | null;
-  /** Whoever has acknowledged it; empty until somebody does. */
+  /** The user who has acknowledged the document; empty until then. */
   docAckSig?: string | null;
 
   defOid?: string;
@@ -72,18 +72,18 @@ export interface DocumentMetaDataSummary extends Partial<Record<`${FieldName}${'
   templateName?: string;
   /** "CBC" is the criminal background check. */
   templateType?: string;
-  /** The template is given to representatives by itself. */
+  /** The template is assigned to representatives automatically. */
   autoAssignable?: boolean;
   oneCredentialCustomer?: boolean;
   customerName?: string;
   /** "ACK" is a policy. */
   docTypeCode?: string;
-  /** There is a policy to read. */
+  /** The policy has a file to read. */
   defHasTemplate?: boolean;
   /** "VERA" is a document that was verified as an alternate. */
   docVerificationCode?: string;
   inGracePeriod?: boolean;
-  /** False when somebody else reports what is to be proven. */
+  /** False if the partner reports the result, so that there is nothing to upload. */
   docUploadRequired?: boolean;
   /** HTML. */
   docWhy?: string | null;
@@ -110,14 +110,14 @@ export interface DocumentSeriesType {
   subdescription: string;
 }
 
-/** A requirement with all that the server tells of it. */
+/** A requirement's details, as the server sends them. */
 export interface DocumentDetails {
   DocumentMetaDataSummary: DocumentMetaDataSummary;
-  /** The series to choose from; empty for a document of one file. */
+  /** The dose series to choose from; empty if the document has a single file. */
   DocumentSeriesType: readonly DocumentSeriesType[];
 }
 
-/** What has come of a requirement, as a whole record: the server may leave out a list, or send null in its place. */
+/** Fills in the series list if the server leaves it out or sends null. Undefined if the details are missing. */
 export function completeDetails(answer: Partial<DocumentDetails> | null): DocumentDetails | undefined {
   if (!answer?.DocumentMetaDataSummary) return undefined;
   const { DocumentMetaDataSummary, DocumentSeriesType } = answer;
@@ -130,20 +130,20 @@ export interface SerialUploadDocumentDetails {
   attachmentCount: number;
   docSeriesType: string;
   subdescription: string;
-  /** The files stored already, as they came. */
+  /** The keys of the files that are stored already, as the server sent them. */
   documentMongoKey: string;
 }
 
 export const isSeries = ({ DocumentSeriesType: types }: DocumentDetails): boolean => types.length > 0;
 
-/** The files of a series by dose; empty where a dose has none. */
+/** The file keys of a series, in the order of the doses. The key is empty for a dose without a file. */
 export const doseKeys = ({ docMongoKey }: DocumentMetaDataSummary): string[] => docMongoKey?.split(',') ?? [];
 
 /** The series that the stored document belongs to. */
 export const storedSeries = ({ DocumentMetaDataSummary: details, DocumentSeriesType: types }: DocumentDetails) =>
   types.find(({ code }) => code === details.docSeriesType);
 
-/** The doses of a series: the file of each, empty without one, and whether its turn has come. */
+/** The doses of a series, with the key of the file, if there is one, and whether a file can be uploaded. */
 export function dosesOf(
   details: DocumentMetaDataSummary,
   series: DocumentSeriesType,
@@ -153,7 +153,7 @@ export function dosesOf(
   return Array.from({ length }, (_, dose) => ({ key: keys[dose] ?? '', isDue: dose <= keys.length }));
 }
 
-/** What a new file is for: the dose asked for, else the one after those stored. Nothing outside a series. */
+/** The dose that a new file is for: `dose`, or else the one after those stored. Empty outside a series. */
 export function serialUpload(
   details: DocumentMetaDataSummary,
   chosen: DocumentSeriesType | undefined,
@@ -169,7 +169,7 @@ export function serialUpload(
   };
 }
 
-/** A template that several accounts share has a name of its own. */
+/** Templates that several accounts share have their own name. */
 export function documentTitle(details: DocumentMetaDataSummary): string {
   const { autoAssignable, oneCredentialCustomer, templateName, defName } = details;
   return (autoAssignable === true && oneCredentialCustomer === false ? templateName : defName) ?? '';
@@ -182,9 +182,9 @@ export function whyAndHow(details: DocumentMetaDataSummary): { why: string; how:
   return { why: withLineBreaks(why), how: withLineBreaks(how) };
 }
 
-/** A text with lines of its own, as HTML. */
+/** Turns line breaks into HTML. */
 export const withLineBreaks = (text: string | null | undefined): string => (text ?? '').replace(/\r\n|\n|\r/g, '<br>');
 
-/** Whether there is a form to fill in beside the file. */
+/** Whether there is a form to fill in besides the file. */
 export const hasVisibleFields = (details: DocumentMetaDataSummary): boolean =>
   documentDetailsFields.some(({ fieldName }) => details[`${fieldName}Visible`] === true);

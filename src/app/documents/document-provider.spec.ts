@@ -16,7 +16,7 @@ describe('DocumentProvider', () => {
   let device: { os: Device['os']; osVersion: string };
   /** Contents by path. */
   let disk: Map<string, string>;
-  /** What the user saw, in its order. */
+  /** What the user saw and analytics received, in order. */
   let shown: string[];
   let documents: DocumentProvider;
   let answer: CallResult<Blob>;
@@ -77,7 +77,7 @@ describe('DocumentProvider', () => {
       expect(await documents.storageDirectory()).toBe(directory);
     });
 
-    it('are found again by their visit', async () => {
+    it('can be reopened from the visit', async () => {
       const visit = { badgeDir: '2024-03-05', badgeNumber: '../A#1 b_2' };
       await documents.writeCDataDocument(btoa('badge'), pdf, visit.badgeNumber, visit.badgeDir);
       expect([...disk]).toEqual([['/Documents/2024-03-05/..-A-1 b_2.pdf', 'badge']]);
@@ -86,9 +86,9 @@ describe('DocumentProvider', () => {
     });
 
     it.each([
-      ['a text that is no base64', '<html>', pdf, '.pdf'],
+      ['a text that is not base64', '<html>', pdf, '.pdf'],
       ['an unknown type', btoa('new'), 'image/png', 'image/png'],
-    ])('fail for %s, and the user is told', async (_, content, type, named) => {
+    ])('are not written for %s, and the user is told', async (_, content, type, named) => {
       disk.set('/Documents/2024-03-05/1.pdf', 'old');
       await expect(documents.writeCDataDocument(content, type, '1', '2024-03-05')).rejects.toThrow();
       expect(shown).toEqual([refusal(named)]);
@@ -96,7 +96,7 @@ describe('DocumentProvider', () => {
     });
   });
 
-  it('opens documents in turn, and keeps the last one only', async () => {
+  it('opens documents one after another, and keeps only the last file', async () => {
     await Promise.all([
       documents.openPolicyDocumentLink(btoa('one'), pdf, 'One'),
       documents.openPolicyDocumentLink('<html>', pdf, 'Broken'),
@@ -107,7 +107,7 @@ describe('DocumentProvider', () => {
     expect([...disk.keys()]).toEqual(['/Data/svTemp/Two-2.txt']);
   });
 
-  it('forgets what was looked at, but not the badges', async () => {
+  it('deletes the last opened document, but not the badges', async () => {
     await documents.writeCDataDocument(btoa('badge'), pdf, '1', '2024-03-05');
     const opened = documents.openPolicyDocumentLink(btoa('one'), pdf, 'One');
     await documents.forgetOpened();
@@ -115,14 +115,14 @@ describe('DocumentProvider', () => {
     expect([...disk.values()]).toEqual(['badge']);
   });
 
-  it('names the store of the phone when no viewer opens, and lets its caller go on', async () => {
+  it("names the phone's app store if no viewer opens, and doesn't reject", async () => {
     device.os = 'android';
     await documents.openFile('/gone.pdf', pdf);
     expect(shown).toEqual([expect.stringMatching(/\(application\/pdf\).*Google Play Store/)]);
   });
 
   describe('attachments', () => {
-    it('open under the name of their key, and replace what was looked at before', async () => {
+    it('open under the name of their key, and replace the document opened before', async () => {
       await documents.openPolicyDocumentLink(btoa('policy'), pdf, 'Policy');
       shown = [];
       TestBed.inject(EventsService).subscribe('user:dependantAppOpened', (opened) =>
@@ -138,7 +138,7 @@ describe('DocumentProvider', () => {
       expect([...disk]).toEqual([['/Data/svTemp/..-key.pdf', 'scan']]);
     });
 
-    it('are not opened over another page', async () => {
+    it('are not opened if the user has left the page', async () => {
       answer = { end: 'answered', value: new Blob(['scan'], { type: pdf }) };
       isHere = false;
       await documents.getAttachmentBlob('7', 'key');
@@ -148,13 +148,13 @@ describe('DocumentProvider', () => {
     it.each<[CallResult<Blob>, string[]]>([
       [{ end: 'refused', failure: 'Not yours' }, ['getAttachmentError', 'Not yours']],
       [{ end: 'offline' }, []],
-    ])('are not opened after %j, and the user knows why', async (end, events) => {
+    ])('are not opened after %j, and a refusal is explained', async (end, events) => {
       answer = end;
       await documents.getAttachmentBlob('7', 'key');
       expect(shown).toEqual(['getAttachmentReq', ...events]);
     });
 
-    it('are refused by name when no viewer takes them', async () => {
+    it('are refused with their type if no viewer opens them', async () => {
       answer = { end: 'answered', value: new Blob(['scan'], { type: 'image/tiff' }) };
       vi.spyOn(disk, 'set').mockImplementation(() => disk);
       await documents.getAttachmentBlob('7', 'key');

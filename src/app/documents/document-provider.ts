@@ -33,7 +33,9 @@ const documentFormatsList = new Map([
   ['.jrxml', '.jrxml'],
 ]);
 
-/** Turns documents into files and opens them in the phone's viewer. Tells the user when it has none for them. */
+/**
+ * Writes documents to files and opens them in the phone's viewer. Tells the user if the phone has no viewer for them.
+ */
 @Service()
 export class DocumentProvider {
   private readonly files = inject(Files);
@@ -60,12 +62,12 @@ export class DocumentProvider {
     return this.files.directory(parseInt(osVersion) <= 7 ? 'External' : 'Data');
   }
 
-  /** The PDF of a visit's badge. An iPhone moves the app's files when it updates the app, so a stored path gets stale. */
+  /** The path of a visit's badge. Don't store it: an iPhone moves the app's files when it updates the app. */
   async badgePath({ badgeDir, badgeNumber }: { badgeDir: string; badgeNumber: string }): Promise<string> {
     return `${await this.storageDirectory()}${badgeDir}/${clean(badgeNumber)}.pdf`;
   }
 
-  /** Keeps a document in base64 for later, in a folder of the storage directory. Rejects when it can't, and the user is told. */
+  /** Saves a base64 document in a folder of the storage directory. If that fails, tells the user and rejects. */
   async writeCDataDocument(content: string, contentType: string, fileName: string, folder: string): Promise<void> {
     const extension = documentFormatsList.get(contentType);
     try {
@@ -78,7 +80,7 @@ export class DocumentProvider {
     }
   }
 
-  /** Opens a document in base64. Its name comes without an extension. */
+  /** Opens a base64 document. `fileName` has no extension. */
   openPolicyDocumentLink(content: string, contentType: string, fileName: string): Promise<void> {
     return this.writeAndOpenFiles(content, contentType, fileName);
   }
@@ -87,7 +89,7 @@ export class DocumentProvider {
     return this.writeAndOpenFiles(content, contentType, fileName);
   }
 
-  /** Opens a stored file, such as a badge. Resolves also when that fails. */
+  /** Opens a stored file, such as a badge. If that fails, tells the user and resolves. */
   async openFile(path: string, mimeType: string): Promise<void> {
     try {
       await this.viewer.open(path, mimeType);
@@ -97,24 +99,24 @@ export class DocumentProvider {
     }
   }
 
-  /** Fetches the file of a user's document and opens it. Whatever prevents that, the user is told. */
+  /** Fetches the file of a user's document and opens it. Tells the user if that fails. */
   getAttachmentBlob(userOid: string, docMongoKey: string, customerOid?: string): Promise<void> {
     return this.openWhenReceived(this.fetchAttachment(userOid, docMongoKey, customerOid), docMongoKey);
   }
 
-  /** Waits for a PDF and opens it. Not once the user has gone elsewhere: the viewer would cover another page. */
+  /** Waits for a file and opens it, unless the user has left the page: the viewer would cover another one. */
   async openWhenReceived(fetched: Promise<Blob | undefined>, fileName: string): Promise<void> {
     const isHere = this.arrivals.stay();
     const content = await fetched;
     if (!content || !isHere()) return;
-    // Coming back from the viewer is no reason to bring the session up to date.
+    // The session needn't be refreshed when the user returns from the viewer.
     this.events.publish('user:dependantAppOpened', true);
-    // Phones look for a viewer by the type alone, without its character set.
+    // Phones find a viewer only by the bare type, without its character set.
     const type = content.type.split(';')[0]!;
     await this.turn(() => this.writeAndOpen(content, type, `${clean(fileName)}.pdf`, type));
   }
 
-  /** Tells that no viewer takes files of this type, or with this extension. */
+  /** Tells the user that the phone has no viewer for files of this type or extension. */
   showFileFormateErrorMessage(type: string): void {
     const store = this.device.os === 'ios' ? 'App Store' : 'Google Play Store';
     this.ui.showAlert(
@@ -137,7 +139,7 @@ export class DocumentProvider {
     return answer.value;
   }
 
-  /** Removes the document that was last looked at. */
+  /** Deletes the document that was opened last. */
   forgetOpened(): Promise<void> {
     return this.turn(async () => this.files.removeFolder(await this.temporaryFolder()));
   }
@@ -150,7 +152,7 @@ export class DocumentProvider {
     });
   }
 
-  /** Shows a document that is not to stay on the phone. In its turn, since it removes the one before. */
+  /** Opens a document from the temporary folder. Run it within `turn`, since it deletes the previous document. */
   private async writeAndOpen(content: Content, contentType: string, fileName: string, named: string): Promise<void> {
     try {
       const folder = await this.temporaryFolder();
@@ -163,7 +165,7 @@ export class DocumentProvider {
     }
   }
 
-  /** Others' documents are among them, so it is no folder that is copied to the cloud. */
+  /** This folder is not copied to the cloud, since it may hold other people's documents. */
   private async temporaryFolder(): Promise<string> {
     return `${await this.files.directory('Data')}svTemp`;
   }
@@ -171,10 +173,10 @@ export class DocumentProvider {
 
 type Content = string | BufferSource | Blob;
 
-/** No name from a server leads out of its folder. */
+/** Replaces slashes, so that a file name from the server can't lead out of its folder. */
 const clean = (fileName: string) => fileName.replace(/[^A-Za-z0-9 _.-]/g, '-');
 
-/** Throws when a text is no base64. */
+/** Throws if a text isn't base64. */
 function asBlob(content: Content, type: string): Blob {
   return new Blob([typeof content === 'string' ? decodeBase64(content) : content], { type });
 }

@@ -1,23 +1,25 @@
 import { DocumentRequirement } from './requirement';
 
-/** What a representative has to prove, as the server lists it for hospital staff. Policies have most of it too. */
+/**
+ * A representative's requirement, as the server lists it for hospital staff. Policies have most of these members too.
+ */
 export interface RepRequirement extends DocumentRequirement {
   documentDefinitionOid?: string;
   documentTemplateOid?: string;
-  /** What the document is called; the template's name without it. */
+  /** The document's name. If it is missing, `templateName` is shown. */
   name?: string;
-  /** "ACK" is to be acknowledged, not handed in. */
+  /** "ACK" is a policy to acknowledge, not a document to upload. */
   docTypeCode?: string;
-  /** The lower, the more is to be done. */
+  /** Requirements with more left to do have a lower number. */
   sortKey?: number;
 
-  /** "NSOR" is the search of the registry of sex offenders. */
+  /** "NSOR" is the search of the sex-offender registry. */
   backgroundCheckType?: string;
   /** "CBC" is the criminal background check. */
   typeCode?: string;
-  /** Where that check stands: a `BackgroundCheckStatus`. */
+  /** The status of the criminal background check: a `BackgroundCheckStatus`. */
   cbcStatus?: string;
-  /** Its name, and why and how it is to be done; the requirement's own without them. */
+  /** For background checks: the name, why and how. Defaults to `docWhat`, `docWhy` and `docHow`. */
   credDefname?: string;
   why?: string;
   how?: string;
@@ -25,6 +27,6 @@ export interface RepRequirement extends DocumentRequirement {
   docHow?: string;
 }
 
-/** Requirements and policies keep it under different names. */
+/** Requirements and policies have the template's id under different names. */
 export const templateOidOf = ({ documentTemplateOid, templateOid }: RepRequirement): string =>
   documentTemplateOid || templateOid || '';

@@ -8,13 +8,13 @@ import { TrainingCourse } from '../session/purchase/training-course';
 import { DocumentRequirement } from './requirement';
 import { backgroundCheckParameters } from './requirement-events';
 
-/** What a requirement, or its details, say of a course. */
+/** What a requirement or its details say about a course. */
 type AboutCourse = Pick<
   DocumentRequirement,
   'featureAction' | 'courseName' | 'featureOid' | 'daysRemaining' | 'expiryDays'
 >;
 
-/** The course that would prove a requirement. What the details leave open may stand in the requirement itself. */
+/** The course that would meet a requirement. `otherwise` fills in what `about` leaves out. */
 export function courseOf(about: AboutCourse, otherwise: AboutCourse = {}): TrainingCourse {
   return {
     id: '',
@@ -29,7 +29,7 @@ export function courseOf(about: AboutCourse, otherwise: AboutCourse = {}): Train
   };
 }
 
-/** Opens what else than a document would prove a requirement: a training course, or a background check. */
+/** Opens the alternatives to a document: a training course or a background check. */
 @Service()
 export class RequirementOffers {
   private readonly courses = inject(CourseLaunchService);
@@ -38,7 +38,7 @@ export class RequirementOffers {
   private readonly arrivals = inject(Arrivals);
   private readonly texts = inject(LocalizationService);
 
-  /** "3 days left to complete"; empty when no period is running. */
+  /** Such as "3 days left to complete"; empty if no days are left. */
   daysLeft(days = 0): string {
     if (days <= 0) return '';
     return `${days} ${this.texts.getValue('daysLeftToComplete', { days: days === 1 ? 'day' : 'days' })}`;
@@ -54,7 +54,7 @@ export class RequirementOffers {
     await this.purchase.begin(course.featureOid, 'account', 'Extras_Purchase_Now_Click');
   }
 
-  /** Analytics hears on which screen the user has asked for it. */
+  /** `component` tells analytics which screen the user came from. */
   async openBackgroundCheck(record: object, component: string): Promise<void> {
     const label = 'navigateTo_CBC_service_landing';
     this.pricing.track('doc_cbc_action_Clicked', { label, ...backgroundCheckParameters(record), component });

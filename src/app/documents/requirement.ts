@@ -1,28 +1,30 @@
-/** What is stored for a requirement, or is to take the place of that when it expires. */
+/** The document stored for a requirement, or the renewal that will replace it. */
 export interface StoredDocument {
   /** Null or missing until one is uploaded. */
   documentOid?: string | null;
   docMongoKey?: string;
   docStatus?: string;
-  /** As a server writes it; `writtenDay` reads it. */
+  /** A date as the server sends it. Read it with `writtenDay`. */
   docUpdatedDate?: string | number | null;
   docExpirationDate?: string | number | null;
-  /** Why it was rejected. */
+  /** Why the document was rejected. */
   docNote?: string;
 }
 
-/** What a status icon is drawn for: a requirement, a policy or a background check. */
+/** A record with a status icon: a requirement, a policy or a background check. */
 export interface WithDocStatus {
   /** A key of `requirementStyles`. */
   docStatus?: string;
   inGracePeriod?: boolean;
-  /** Null and the empty text mean none. */
+  /** Null or an empty text if there is no renewal. */
   renewalDocSummary?: StoredDocument | '' | null;
 }
 
-/** What a representative has to prove, as the server lists it. Screens hand it on by reference. */
+/**
+ * A representative's requirement, as the server lists it. Pages pass the same object on and see each other's changes.
+ */
 export interface DocumentRequirement extends WithDocStatus, StoredDocument {
-  /** Whose it is. */
+  /** The representative. */
   userOid?: string;
   docDefOid?: string;
   docDefName?: string;
@@ -32,25 +34,25 @@ export interface DocumentRequirement extends WithDocStatus, StoredDocument {
   templateType?: string;
   /** "OPVC" is a company's document: all its representatives share it. */
   templateDocCategoryCode?: string;
-  /** One document serves every account that wants it. */
+  /** One document meets the requirement for every account. */
   templateAutoAssignable?: boolean;
-  /** The hospital hands it in itself. */
+  /** The hospital uploads the document itself. */
   providerTemplate?: boolean;
-  /** What lists call it. */
+  /** The name shown in lists. */
   docWhat?: string;
   /** The stored document's name. */
   docName?: string;
-  /** The health system that wants it. */
+  /** The health system that requires it. */
   customerName?: string;
   /** "true" or "false". */
   requiredDoc?: string;
 
-  /** A course would prove it. */
+  /** A training course would meet the requirement. */
   trainingTemplate?: boolean;
   backgroundCheckDoc?: boolean;
-  /** The course or background check as something that can be bought. */
+  /** The id under which the course or background check can be bought. */
   featureOid?: string;
-  /** What can be done about it now: "LAUNCH_NOW" or "PURCHASE_NOW" for a course, else the text of a button. */
+  /** "LAUNCH_NOW" or "PURCHASE_NOW" for a course. For a background check, the text of its button. */
   featureAction?: string;
   courseName?: string;
   daysRemaining?: number;
@@ -61,13 +63,13 @@ export interface DocumentRequirement extends WithDocStatus, StoredDocument {
 export const storedDocument = (requirement: DocumentRequirement, isRenewal = false): StoredDocument =>
   isRenewal ? requirement.renewalDocSummary || {} : requirement;
 
-/** Whether a course would still help. */
+/** Whether a training course would still help to meet the requirement. */
 export const wantsCourse = ({ trainingTemplate, docStatus }: DocumentRequirement): boolean =>
   trainingTemplate === true && docStatus !== 'Verified';
 
 export const isCompanyDocument = ({ templateDocCategoryCode }: DocumentRequirement): boolean =>
   templateDocCategoryCode === 'OPVC';
 
-/** One picture of the representative's face, and no PDF. */
+/** A badge photo is uploaded as a single picture, not as a PDF. */
 export const isBadgePhoto = ({ templateOid }: Pick<DocumentRequirement, 'templateOid'>): boolean =>
   templateOid === 'BADGE_PHOTO-Rep';

@@ -32,7 +32,7 @@ describe('RequirementsService', () => {
     expect([asked, loaded]).toEqual([[query], { rows: [{ docWhat: 'HIPAA' }], total: 41 }]);
   });
 
-  it('tells an empty list from one that has not come', async () => {
+  it('distinguishes an empty list from one that could not be loaded', async () => {
     answer = { end: 'answered', value: null };
     expect(await requirements.load('common', 0)).toEqual({ rows: [], total: 0 });
     answer = { end: 'refused', failure: '' };

@@ -9,28 +9,28 @@ import { Page } from '../kit/paged-list/paged-list';
 import { DocumentRequirement } from './requirement';
 import { requirementEvents, RequirementsReply } from './requirement-events';
 
-/** All that an account wants includes what is common to all accounts. */
+/** "common,account" includes the requirements that all accounts have in common. */
 export type DocTypes = 'common' | 'common,account' | 'optional';
 
 export const PAGE_SIZE = 20;
 
-/** The two are the same request, which analytics tells apart. */
+/** Both entries send the same request, but analytics has a name for each. */
 const entryFor = (docTypes: DocTypes) => {
   const { GET_DOCUMENTS, GET_ACCOUNT_SPECIFIC_DOCUMENTS } = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG;
   return docTypes === 'common' ? GET_DOCUMENTS : GET_ACCOUNT_SPECIFIC_DOCUMENTS;
 };
 
-/** What analytics calls the request. */
+/** The request's name in analytics. */
 export const requirementsEvent = (docTypes: DocTypes): string => `Rep_${entryFor(docTypes).gaEvent!.action}`;
 
-/** What the signed-in representative has to prove. */
+/** Loads the signed-in representative's requirements. */
 @Service()
 export class RequirementsService {
   private readonly http = inject(HttpService);
   private readonly profiles = inject(LoginProfileService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** One page, of one account or of what is common to all; nothing when it doesn't come. */
+  /** Loads one page. Returns undefined if that fails. */
   async load(docTypes: DocTypes, page: number, customerOid = ''): Promise<Page<DocumentRequirement> | undefined> {
     const { oid } = this.profiles.getLoginUserProfile();
     if (!oid) return undefined;

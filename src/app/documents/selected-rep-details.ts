@@ -1,4 +1,4 @@
-/** A representative as the staff of one hospital see them. Screens hand it on by reference. */
+/** A representative as the staff of one hospital see them. Pages pass the same object on. */
 export interface SelectedRepDetails {
   /** The hospital's account. */
   customerOid: string;
@@ -6,19 +6,21 @@ export interface SelectedRepDetails {
   /** The address that the representative signs in with. */
   userId: string;
   repOid: string;
-  /** Their company. */
+  /** The representative's company. */
   vendorOid: string;
   legalName: string;
   firstName: string;
   lastName: string;
   workPhone?: string | null;
-  /** "FAIL" when requirements are not met. */
+  /** "FAIL" if requirements are not met. */
   reqStatusForReport?: string;
 }
 
-/** What the page below gets when the user comes back from a representative's documents: it opens the details again. */
+/**
+ * Passed back to the previous page when the user leaves a representative's documents, so that it reopens the details.
+ */
 export interface RepDetailsReturn {
   selectedRepDetails: SelectedRepDetails;
-  /** Which of the lists the user was on; the documents without it. */
+  /** The list that the user was on. Defaults to the documents. */
   sourceType?: 'document' | 'policy';
 }

@@ -36,7 +36,7 @@ describe('BadgePhotoService', () => {
     });
   });
 
-  it('stores the initials that came with the question', async () => {
+  it('stores the initials that were passed with each request', async () => {
     const photos = TestBed.inject(BadgePhotoService);
     const asked = [photos.getUserBadgePhoto('7', 'AL'), photos.getUserBadgePhoto('7', 'BM')];
     answer(1, {});
@@ -47,7 +47,7 @@ describe('BadgePhotoService', () => {
     );
   });
 
-  it('stores nothing for the next user', async () => {
+  it('stores nothing after a sign-out', async () => {
     const asked = TestBed.inject(BadgePhotoService).getUserBadgePhoto('7', 'AL');
     TestBed.inject(LoginProfileService).endSession();
     answer(0, { BadgePhoto: photo });
@@ -55,7 +55,7 @@ describe('BadgePhotoService', () => {
     expect(stored).toEqual([]);
   });
 
-  it("keeps no other person's photo", async () => {
+  it('does not store a photo of another user', async () => {
     const asked = TestBed.inject(BadgePhotoService).getPhotoOf('8', 'CUS1', 'rep');
     answer(0, { BadgePhoto: photo });
     expect([await asked, stored]).toEqual(['data:image/png;base64,AAAA', []]);

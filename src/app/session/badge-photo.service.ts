@@ -8,12 +8,12 @@ import { initials } from '../core/profile/initials';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { StorageService } from '../core/storage/storage.service';
 
-/** What menus and profile pages show of the user, stored under "badge_details". */
+/** The user's photo or initials for menus and profile pages, stored under "badge_details". */
 export interface BadgePhotoDetails {
   /** Whether there is a photo; else the initials are shown. */
   fileContentExists: boolean;
   avatarName: string;
-  /** A data address, or empty. */
+  /** A data URL, or empty. */
   url: string;
 }
 
@@ -31,7 +31,7 @@ export class BadgePhotoService {
   private readonly profiles = inject(LoginProfileService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** What stands for the signed-in user in menus and on their profile. Only representatives have a photo. */
+  /** The signed-in user's photo or initials. Only representatives have a photo. */
   async getAvatar(): Promise<BadgePhotoDetails> {
     const profile = this.profiles.getLoginUserProfile();
     const stored = profile.actorType === 'VREP' && (await this.storage.getItem<BadgePhotoDetails>('badge_details'));
@@ -46,12 +46,12 @@ export class BadgePhotoService {
   ): Promise<CallEnd> {
     if (!userOid) return 'reported';
     return this.request({ userOid, component }, 'thumbnail=true', (answer) => {
-      // Not after the await: a sign-out in between would leave the photo to the next user.
+      // Stored right here and not after the await: if the user signed out in between, the next one would get the photo.
       void this.storage.setItem('badge_details', badgePhotoDetails(answer, initials), true);
     });
   }
 
-  /** The photo of a representative for the staff of a hospital, as a data address. Empty when there is none. */
+  /** Fetches a representative's photo for hospital staff. Returns a data URL, or an empty text if there is no photo. */
   async getPhotoOf(userOid: string, customerOid: string, component: string): Promise<string> {
     let url = '';
     if (userOid) {
@@ -62,7 +62,7 @@ export class BadgePhotoService {
     return url;
   }
 
-  /** Nobody waits for a photo, nor for the reason why it has not come. */
+  /** A missing photo is not worth a loader or an error message. */
   private request(
     about: { userOid: string; component: string },
     query: string,
@@ -82,7 +82,7 @@ export class BadgePhotoService {
   }
 }
 
-/** What is stored for an answer. */
+/** Turns the server's answer into what is stored. */
 export function badgePhotoDetails(answer: BadgePhotoAnswer, initials: string): BadgePhotoDetails {
   const { BadgePhoto: photo, docFileMimeType } = answer;
   if (!photo || photo.name === 'DefaultBadgePhoto') return { fileContentExists: false, avatarName: initials, url: '' };

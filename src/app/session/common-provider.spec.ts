@@ -38,7 +38,11 @@ describe('CommonProvider', () => {
   const document = { type: 'TERMS_OF_SERVICE', version: '1', url: '', content: { data: '' } };
 
   it.each<[string, CallResult<object>, string]>([
-    ['all is agreed to', { end: 'answered', value: { tosAcknowledged: true, gppAcknowledged: true } }, 'next'],
+    [
+      'the user has agreed to everything',
+      { end: 'answered', value: { tosAcknowledged: true, gppAcknowledged: true } },
+      'next',
+    ],
     [
       'the privacy notice is outstanding, but missing',
       { end: 'answered', value: { tosAcknowledged: true, gppAcknowledged: false, termsAndPolicy: [document] } },
@@ -47,14 +51,14 @@ describe('CommonProvider', () => {
     ['the server refuses', { end: 'refused', failure: '' }, 'next'],
     ['there is no signal', { end: 'offline' }, 'offline'],
     ['the user is signed out', { end: 'signedOut' }, 'stop'],
-  ])('shows no terms when %s', async (_, result, expected) => {
+  ])('shows no terms if %s', async (_, result, expected) => {
     answer = result;
     expect(await common.getUserTermsAndAgreementDetails()).toBe(expected);
     expect(open).not.toHaveBeenCalled();
     expect(asked).toEqual([['get', '/users/REP1001/terms-policy', '', true]]);
   });
 
-  it('goes on once the outstanding terms have been dealt with', async () => {
+  it('waits until the user has closed the outstanding terms', async () => {
     answer = { end: 'answered', value: { tosAcknowledged: false, gppAcknowledged: true, termsAndPolicy: [document] } };
     const gate = common.getUserTermsAndAgreementDetails();
     await vi.waitFor(() => expect(open).toHaveBeenCalled());
@@ -63,14 +67,14 @@ describe('CommonProvider', () => {
     expect(await gate).toBe('next');
   });
 
-  it('leaves the terms for another time while the user has something before them', async () => {
+  it('shows no terms while another modal is open', async () => {
     answer = { end: 'answered', value: { tosAcknowledged: false, gppAcknowledged: true, termsAndPolicy: [document] } };
     isModalOpen = true;
     expect(await common.getUserTermsAndAgreementDetails()).toBe('next');
     expect(open).not.toHaveBeenCalled();
   });
 
-  it('asks for the checkpoint of a location, or of all', async () => {
+  it('requests the checkpoint status of one location or of all', async () => {
     answer = { end: 'answered', value: { checkpointEnabled: true } };
     expect(await common.getCheckpointEnableStatus(false, false, 'CUS1')).toEqual({ checkpointEnabled: true });
     answer = { end: 'reported' };

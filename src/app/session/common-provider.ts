@@ -17,7 +17,7 @@ import { UserProfileRefreshService } from './user-profile-refresh.service';
 
 /** Which alerts about badging a member of the hospital's staff gets. */
 export interface ProviderAlertState {
-  /** Any at all. */
+  /** Whether the user gets any alerts. */
   enableAlerts: boolean;
   printedWithWarning: boolean;
   rejected: boolean;
@@ -32,7 +32,7 @@ export interface CheckpointEnabledStatus {
 
 const termsPage: LazyPage = () => import('./terms/terms-and-policy.component').then((m) => m.TermsAndPolicyComponent);
 
-/** What several screens of a session share. */
+/** State and requests that several pages of a session share. */
 @Service()
 export class CommonProvider {
   private readonly http = inject(HttpService);
@@ -56,7 +56,7 @@ export class CommonProvider {
     });
   }
 
-  /** Whether the representative's background is monitored, which gives the menu an entry. */
+  /** Whether the representative's background is monitored. The menu then has an entry for it. */
   getSupplierBackgroundCheck(): boolean {
     return this.supplierBackgroundCheck();
   }
@@ -65,7 +65,7 @@ export class CommonProvider {
     void this.storage.setItem('background_check', isMonitored, true);
   }
 
-  /** Nothing until the user has seen their alerts. */
+  /** Undefined until the user has seen their alerts. */
   getProviderEnableAlert(): ProviderAlertState | undefined {
     return this.providerEnableAlert;
   }
@@ -73,7 +73,7 @@ export class CommonProvider {
     this.providerEnableAlert = state;
   }
 
-  /** Keeps the notification that was tapped while nobody was signed in, for whoever signs in next. */
+  /** Keeps a notification that was tapped while no user was signed in, until the next sign-in. */
   setNotification(notification: LocalNotificationRecord): void {
     this.receivedNotification = notification;
   }
@@ -84,18 +84,18 @@ export class CommonProvider {
     this.receivedNotification = null;
   }
 
-  /** For uploads, which carry their own headers; nothing when a spent token can't be renewed. */
+  /** For uploads, which set their own headers. Returns undefined if an expired token can't be renewed. */
   getUserAccessToken(): Promise<string | undefined> {
     return this.tokens.accessToken();
   }
 
-  /** The terms of the service packages that came with the app, as HTML. */
+  /** The terms of the service packages, as HTML from a file in the app. */
   async getTermsOfUseStaticContentFromJSON(): Promise<string> {
     const file = await fetch('assets/mock/terms_of_use/terms_of_use.json');
     return ((await file.json()) as { CorvinResponse: { systemMessage: string } }).CorvinResponse.systemMessage;
   }
 
-  /** Nothing when it could not be read; the user has been told, or need not know. */
+  /** Returns undefined if the status can't be loaded. */
   async getCheckpointEnableStatus(
     refreshProfile: boolean,
     showLoading: boolean,
@@ -113,21 +113,21 @@ export class CommonProvider {
     return this.http.answerTo(entry, query);
   }
 
-  /** Shows what the administrators or a facility want a representative to read. */
+  /** Shows a representative a message from the administrators or from a facility. */
   async showInAppMessage(inAppMessage: string): Promise<void> {
     this.events.publish('INAPP_OPEN');
     await this.messages.openMessage('IN_APP_MESSAGE', { inAppMessage });
     this.events.publish('INAPP_CLOSE');
   }
 
-  /** Tells why there is no badge. */
+  /** Tells the user why a badge was denied. */
   async badgeDeniedAlert(text: string): Promise<void> {
     await this.messages.openBadgeDenied(text);
   }
 
   /**
-   * Shows a representative the terms and the privacy notice when there are new ones. Nobody is kept out: who closes
-   * them, or has something else before them, is asked again at the next sign-in or return to the app.
+   * Shows a representative new terms or a new privacy notice. The user can go on without agreeing: if they close the
+   * documents, or another modal is open, the documents are shown at the next sign-in or return to the app.
    */
   async getUserTermsAndAgreementDetails(): Promise<StepEnd> {
     const { oid = '', userId } = this.profiles.getLoginUserProfile();

@@ -6,7 +6,7 @@ import { UserProfile } from '../core/profile/user-profile';
 import { AppLife } from '../platform/app-life';
 import { MobileDetailsService } from './mobile-details.service';
 
-describe('the check of this build', () => {
+describe('the version check', () => {
   let answer: CallResult<object | null>;
   let steps: unknown[];
   let build: () => Promise<string>;
@@ -37,13 +37,13 @@ describe('the check of this build', () => {
     ['11.100', 'next'],
     ['soon', 'next'],
     [undefined, 'next'],
-  ])('when the server wants %s', async (forcedVersion, expected) => {
+  ])('with the forced version %s returns "%s"', async (forcedVersion, expected) => {
     answer = { end: 'answered', value: { forcedVersion } };
     expect(await check()).toBe(expected);
     expect(steps.includes('FORCE_UPDATE')).toBe(expected === 'stop');
   });
 
-  it('tells of the update once more when the message was closed, but never twice at a time', async () => {
+  it('shows the update message again after it was closed, but never twice at once', async () => {
     answer = { end: 'answered', value: { forcedVersion: 12 } };
     await Promise.all([check(), check()]);
     await check();
@@ -55,18 +55,18 @@ describe('the check of this build', () => {
     [{ end: 'reported' }, 'next'],
     [{ end: 'offline' }, 'offline'],
     [{ end: 'signedOut' }, 'stop'],
-  ])('without an answer: %o', async (result, expected) => {
+  ])('after %o returns "%s"', async (result, expected) => {
     answer = result;
     expect(await check()).toBe(expected);
   });
 
-  it('asks nothing when the phone does not tell its build', async () => {
+  it('sends no request if the build number is unknown', async () => {
     build = () => Promise.reject(new Error('No build'));
     expect(await check()).toBe('next');
     expect(steps).toEqual([]);
   });
 
-  it('shows representatives the message of the administrators before they go on', async () => {
+  it('waits until representatives have closed the message of the administrators', async () => {
     answer = { end: 'answered', value: null };
     const events = TestBed.inject(EventsService);
     for (const topic of ['INAPP_OPEN', 'INAPP_CLOSE'] as const) events.subscribe(topic, () => steps.push(topic));

@@ -10,7 +10,7 @@ import { Device } from '../platform/device';
 import { CommonProvider } from './common-provider';
 import { afterCall, StepEnd } from './step-end';
 
-/** Finds out whether this build may still be used. */
+/** Checks whether this version of the app may still be used. */
 @Service()
 export class MobileDetailsService {
   private readonly http = inject(HttpService);
@@ -24,8 +24,8 @@ export class MobileDetailsService {
   private notice: Promise<unknown> | undefined;
 
   /**
-   * 'stop' when the app has to be updated: a message to that end then covers it for good. Otherwise representatives
-   * see the administrators' message, if there is one, and go on after it.
+   * Returns 'stop' if the app has to be updated, and covers it for good with a message that says so. Otherwise shows
+   * representatives the administrators' message, if there is one, and waits until it is closed.
    */
   async getMobileDetails(profile: Partial<UserProfile>): Promise<StepEnd> {
     if (this.isOutdated) return this.tellOutdated();
@@ -50,7 +50,7 @@ export class MobileDetailsService {
     return 'next';
   }
 
-  /** The end of a session may have closed the message. */
+  /** Opens the message again if the end of a session has closed it. */
   private tellOutdated(): StepEnd {
     this.notice ??= this.messages.openMessage('FORCE_UPDATE').finally(() => (this.notice = undefined));
     return 'stop';

@@ -39,17 +39,17 @@ describe('PaidUserRefreshService', () => {
       { opened: ['/package-buyout', undefined, 'forward'], told: 'GetEligiblePackages_Success' },
     ],
     [
-      'one in the pricing flow',
+      'a package to buy out in the pricing flow',
       owned(true),
       true,
       { opened: ['/package-buyout', undefined, 'root'], told: 'GetEligiblePackages_Success' },
     ],
     ['nothing to buy out', owned(false), false, { told: 'GetEligiblePackages_Success' }],
-    ['a package that says nothing of it', owned(), false, { told: 'unexpected_response' }],
+    ['a package that does not say whether to buy it out', owned(), false, { told: 'unexpected_response' }],
     ['an empty answer', { end: 'answered', value: { Status: 'Ok' } }, false, { told: 'unexpected_response' }],
     ['a refusal', { end: 'refused', failure: 'Not now' }, false, { told: 'GetEligiblePackages_Error' }],
     ['a sign-out', { end: 'signedOut' }, false, {}],
-  ])('leads after %s where it should', async (_, answer, isPricingModelFlow, { opened, told }) => {
+  ])('opens the buyout page only if needed, after %s', async (_, answer, isPricingModelFlow, { opened, told }) => {
     const call = vi.spyOn(TestBed.inject(HttpService), 'call').mockResolvedValue(answer);
     const open = vi.spyOn(TestBed.inject(Arrivals), 'open');
     const analytics = TestBed.inject(AnalyticsService);
@@ -66,7 +66,7 @@ describe('PaidUserRefreshService', () => {
   it.each<[string, Partial<{ place: string; isHere: boolean; hasModal: boolean; isPaying: boolean }>]>([
     ['over a form', { place: '/create-visit' }],
     ['over the declarations for a PIN', { place: '/statements' }],
-    ['when the user has gone on meanwhile', { isHere: false }],
+    ['if the user has left the page', { isHere: false }],
     ['over a modal, such as a PIN', { hasModal: true }],
     ['during a payment', { place: '/pricing-model/billing-info', isPaying: true }],
   ])('opens no buyout page %s', async (_, { place = '/supplier-menu/accounts', isHere = true, hasModal, isPaying }) => {
@@ -79,14 +79,14 @@ describe('PaidUserRefreshService', () => {
     expect(open).not.toHaveBeenCalled();
   });
 
-  it('asks for no packages once the user has signed out', async () => {
+  it('requests no packages after a sign-out', async () => {
     const call = vi.spyOn(TestBed.inject(HttpService), 'call');
     TestBed.inject(LoginProfileService).endSession();
     await service.getEligiblePackages(() => true);
     expect(call).not.toHaveBeenCalled();
   });
 
-  describe('after the accounts have come', () => {
+  describe('after the accounts are loaded', () => {
     let steps: string[];
     let company: CallResult<object | null>;
     let supervisor: StepEnd;
@@ -113,23 +113,23 @@ describe('PaidUserRefreshService', () => {
       });
     });
 
-    it('asks for the supervisor, keeps what the company has bought, and looks at what there is to buy', async () => {
+    it('asks for the supervisor, stores what the company has bought, and requests the packages to buy', async () => {
       await service.getUserProfile(() => true);
       expect(steps).toEqual(['supervisor, undefined', 'packages, Platinum']);
     });
 
     it.each<[string, () => void, string[]]>([
-      ['the user has signed out over the question', () => (supervisor = 'stop'), ['supervisor, undefined']],
-      ['the answer says nothing', () => (company = { end: 'answered', value: null }), ['supervisor, undefined']],
+      ['the user signs out instead of answering', () => (supervisor = 'stop'), ['supervisor, undefined']],
+      ['the answer is empty', () => (company = { end: 'answered', value: null }), ['supervisor, undefined']],
       ['there is no answer', () => (company = { end: 'offline' }), []],
       ['the user has not paid', () => (fresh.paidUser = false), ['supervisor, undefined']],
       ['the company wants no supervisors', () => (fresh.enforceSupervisorInfo = false), ['packages, Platinum']],
       [
-        'the buyout page is not for this user',
+        'the user must not see the buyout page',
         () => TestBed.inject(PricingService).restrictPackageBuyoutPage$.next(true),
         ['supervisor, undefined'],
       ],
-    ])('asks only what it has to when %s', async (_, change, expected) => {
+    ])('leaves out unnecessary steps if %s', async (_, change, expected) => {
       change();
       await service.getUserProfile(() => true);
       expect(steps).toEqual(expected);

@@ -15,7 +15,9 @@ import { SupervisorService } from './supervisor/supervisor.service';
 import { Undisturbed } from './undisturbed';
 import { UserProfileRefreshService } from './user-profile-refresh.service';
 
-/** Keeps up with what a paying representative's company has bought, and has yet to buy. */
+/**
+ * Refreshes what a paying representative's company has bought, and opens the buyout page if it has to buy a package.
+ */
 @Service()
 export class PaidUserRefreshService {
   private readonly http = inject(HttpService);
@@ -29,8 +31,8 @@ export class PaidUserRefreshService {
   private readonly analytics = inject(AnalyticsService);
 
   /**
-   * Brings the profile up to date, asks for the supervisor's details where they are missing, and shows what there is
-   * to buy. All of that is quiet. `isHere` tells whether the user has stayed where they were when it began.
+   * Refreshes the profile, asks for the supervisor's details if they are missing, and opens the buyout page if needed.
+   * Shows no loader. `isHere` tells whether the user is still on the page where this began.
    */
   async getUserProfile(isHere: () => boolean): Promise<void> {
     const { userId = '' } = this.profiles.getLoginUserProfile();
@@ -50,9 +52,9 @@ export class PaidUserRefreshService {
   }
 
   /**
-   * Opens the buyout page when the server wants the user to see it. There is no way back from it, so it opens only over a
-   * page of the menu that the user has not left meanwhile, or over the pricing pages while nothing is being paid. In any
-   * other place somebody may be filling in a form, or showing a PIN; the next load of the accounts asks again.
+   * Opens the buyout page if the server asks for it. The user can't go back from there, so it opens only from a page of
+   * the menu that the user hasn't left, or from the pricing pages while no payment is running. Anywhere else the user
+   * may be filling in a form or showing a PIN. The next load of the accounts tries again.
    */
   async getEligiblePackages(isHere: () => boolean, isPricingModelFlow = false): Promise<void> {
     const { oid, prepaidSupplier = 'NA', paidUser = 'NA' } = this.profiles.getLoginUserProfile();

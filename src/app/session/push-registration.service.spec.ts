@@ -13,7 +13,7 @@ const never = () => new Promise<never>(() => undefined);
 
 describe('PushRegistrationService', () => {
   const address = `${environment.messageCenterBaseUri}/messagecenter/push-notification/userDevice/token-1`;
-  /** What the user was asked, the phone was told and the server was sent. */
+  /** Questions to the user, calls to the phone and requests to the server, in order. */
   let steps: string[];
   let events: Record<string, object>;
   let registration: object;
@@ -78,7 +78,7 @@ describe('PushRegistrationService', () => {
     ['ios', true, ['asked', `PUT ${address}`]],
     ['ios', false, ['asked']],
     ['android', false, [`PUT ${address}`]],
-  ] as const)('on %s, without permission and with %s for an answer', async (os, saysYes, expected) => {
+  ] as const)('asks for permission on an iPhone only: on %s, with %s as the answer', async (os, saysYes, expected) => {
     Object.assign(device, { os });
     isPermitted = false;
     vi.spyOn(push, 'requestPermission').mockImplementation(() => (steps.push('asked'), Promise.resolve(saysYes)));
@@ -86,14 +86,14 @@ describe('PushRegistrationService', () => {
     expect(steps).toEqual(expected);
   });
 
-  describe('while an iPhone has no address yet', () => {
+  describe('while an iPhone has no push address yet', () => {
     const early = 'The operation couldn’t be completed. No APNS token specified before fetching FCM Token';
 
     it.each([
       [early, 1],
       ['Error Domain=com.google.fcm Code=0 "(null)"', 1],
       ['The Internet connection appears to be offline.', 0],
-    ])('takes "%s" for a reason to try %i times more', async (reason, more) => {
+    ])('after "%s" tries %i times more', async (reason, more) => {
       const token = vi.spyOn(push, 'token').mockRejectedValue(new Error(reason));
       await Promise.all([service.registerDeviceToken(), service.registerDeviceToken()]);
       await vi.advanceTimersByTimeAsync(60_000);
@@ -113,7 +113,7 @@ describe('PushRegistrationService', () => {
     });
   });
 
-  it('registers nobody who signs out while the phone looks for its token', async () => {
+  it('does not register a user who signs out before the token arrives', async () => {
     const registered = service.registerDeviceToken();
     signOut();
     await registered;
@@ -121,7 +121,7 @@ describe('PushRegistrationService', () => {
   });
 
   describe('at sign-out', () => {
-    it('withdraws the phone, which no registration brings back meanwhile', async () => {
+    it('removes the phone, and registers it for no user until that is done', async () => {
       const withdrawn = service.deleteDevieToken();
       await service.registerDeviceToken();
       await withdrawn;
@@ -159,7 +159,7 @@ describe('PushRegistrationService', () => {
     });
   });
 
-  it('keeps the token out of what it reports', async () => {
+  it('keeps the token out of analytics', async () => {
     answer = of({ device: { token: 'token-1' } });
     await service.registerDeviceToken();
     answer = throwError(() => new HttpFailure(400, '', '', '', { detail: 'No device token-1' }));

@@ -9,7 +9,9 @@ import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Device } from '../platform/device';
 import { PushMessages } from '../platform/push-messages';
 
-/** What an iPhone says until Apple has given it an address for push messages, which takes a moment after the start. */
+/**
+ * The errors on an iPhone until Apple has given it an address for push messages, which takes a moment after the start.
+ */
 const TOO_EARLY = /APNS token|com\.google\.fcm (Code=|error )0\b/;
 
 /** Tells the message center which phone the signed-in user is on. */
@@ -24,9 +26,9 @@ export class PushRegistrationService {
   private callRegisterDeviceTokenAgain = false;
   private isWithdrawing = false;
 
-  /** Never fails, so nobody has to wait for it. */
+  /** Never rejects, so callers needn't wait for it. */
   async registerDeviceToken(): Promise<void> {
-    // It would bring the phone back for a user who is about to be signed out.
+    // A registration now would bring the phone back for a user who is about to be signed out.
     if (this.isWithdrawing) return;
     let token: string | undefined;
     try {
@@ -36,7 +38,7 @@ export class PushRegistrationService {
       return;
     }
     this.callRegisterDeviceTokenAgain = false;
-    // Whoever is signed in by now.
+    // Read only now, since another user may have signed in while the token was on its way.
     const { userId, actorType } = this.profiles.getLoginUserProfile();
     if (!token || !userId) return;
     const registration = {
@@ -51,8 +53,8 @@ export class PushRegistrationService {
   }
 
   /**
-   * Takes the phone off the list. Sign-out waits for it, because the request needs the user's tokens; so it never fails
-   * and ends soon, also without a signal.
+   * Removes the phone from the message center. Sign-out waits for this, since the request needs the user's tokens. So
+   * it never rejects, and ends soon even without a signal.
    */
   async deleteDevieToken(): Promise<void> {
     this.isWithdrawing = true;
@@ -68,7 +70,7 @@ export class PushRegistrationService {
     return this.push.isPermitted();
   }
 
-  /** A signed-in user of an iPhone is asked first; after a "no" there is no token. */
+  /** On an iPhone, asks the signed-in user for permission first. Returns undefined if the user refuses. */
   private async getToken(): Promise<string | undefined> {
     const needsPermission = this.device.os === 'ios' && !!this.profiles.getLoginUserProfile().userId;
     const mayHaveIt = !needsPermission || (await this.hasPermission()) || (await this.push.requestPermission());
@@ -83,7 +85,7 @@ export class PushRegistrationService {
     }, 15_000);
   }
 
-  /** Resolves when the request has ended. */
+  /** Resolves when the request has ended, even if it failed. */
   private send(event: string, request: Observable<object>, token: string): Promise<void> {
     const track = (name: string, details: object) => this.analytics.trackSuccessEvent(name, without(token, details));
     return request
@@ -95,11 +97,11 @@ export class PushRegistrationService {
 const deviceAddress = (token: string): string =>
   `${environment.messageCenterBaseUri}${ServiceCatalogue.SUPPLIER_APP_INAPP_MSG.SAVE_FCM_TOKEN.url}/${token}`;
 
-/** The server may name the token in what it says. */
+/** Removes the token, which the server may repeat in its answers. */
 const without = (token: string, details: object): object =>
   JSON.parse(JSON.stringify(details).replaceAll(token, 'NA')) as object;
 
-/** What the step gives, or nothing when it fails or takes too long. */
+/** Returns the step's result, or undefined if the step fails or takes too long. */
 function soon<T>(step: Promise<T>): Promise<T | void> {
   return Promise.race([step.catch(() => undefined), new Promise<void>((resolve) => setTimeout(resolve, 3000))]);
 }

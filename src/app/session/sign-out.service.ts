@@ -5,7 +5,7 @@ import { wait } from '../core/time/wait';
 import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 
-/** Signs the user out at their own wish. */
+/** Signs the user out at their own request. */
 @Service()
 export class SignOutService {
   private readonly profiles = inject(LoginProfileService);
@@ -15,7 +15,7 @@ export class SignOutService {
 
   private isLeaving = false;
 
-  /** What still needs the user to be signed in runs as `beforeClear`. */
+  /** `beforeClear` runs while the user is still signed in. */
   async signOut({ loaderText, beforeClear }: { loaderText: string; beforeClear?: () => Promise<void> }): Promise<void> {
     if (this.isLeaving) return;
     this.isLeaving = true;

@@ -1,9 +1,9 @@
 import { CallEnd } from '../core/http/http.service';
 
-/** How a step on the way into the app ended. After 'stop' the way ends here: a message shows, or the user is out. */
+/** How a step of the sign-in ended. No further step follows 'stop': a message is shown, or the user is signed out. */
 export type StepEnd = 'next' | 'offline' | 'stop';
 
-/** Only a lost signal and a sign-out keep the user from the next step: a request that fails is no verdict on them. */
+/** Only a missing signal or a sign-out prevents the next step. A failed request says nothing about the user. */
 export function afterCall(end: CallEnd): StepEnd {
   if (end === 'signedOut') return 'stop';
   return end === 'offline' ? end : 'next';

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { EventsService } from '../core/events/events.service';
 
-/** For whoever is in the middle of a payment or a card: a return to the app must open nothing else then. */
+/** Keeps a return to the app from opening anything else while the user is paying or entering a card. */
 @Service()
 export class Undisturbed {
   private readonly events = inject(EventsService);
@@ -12,7 +12,7 @@ export class Undisturbed {
     return !!this.reasons.size;
   }
 
-  /** Until the returned function is called. */
+  /** Holds until the returned function is called. */
   hold(): () => void {
     const reason = {};
     this.reasons.add(reason);

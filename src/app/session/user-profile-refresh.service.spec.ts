@@ -12,7 +12,7 @@ describe('UserProfileRefreshService', () => {
   let answer: Partial<UserProfile> | { errorCode: string; longMessage: string };
   let steps: unknown[];
   let service: UserProfileRefreshService;
-  /** What happens before the answer comes. */
+  /** What happens before the answer arrives. */
   let meanwhile: (() => void) | undefined;
 
   beforeEach(() => {
@@ -42,7 +42,7 @@ describe('UserProfileRefreshService', () => {
     service = TestBed.inject(UserProfileRefreshService);
   });
 
-  it('stores the profile before its caller goes on', async () => {
+  it('stores the profile before it calls back', async () => {
     answer = { userId: 'ann@a.example', oid: '7' };
     const profiles = TestBed.inject(LoginProfileService);
     await service.authSvUserProfileCC('ann@a.example', (profile) =>
@@ -51,19 +51,22 @@ describe('UserProfileRefreshService', () => {
     expect(steps).toEqual([['Loading...', { userId: 'ann@a.example', mobileVersionId: '11.9.46' }], '7']);
   });
 
-  it('keeps what the company has bought, unless the answer knows better', async () => {
+  it('keeps what the company has bought, unless the answer changes it', async () => {
     const profiles = TestBed.inject(LoginProfileService);
     const held = { srpEnabled: true, tierName: 'Gold', enableMcsAddon: true, paidUser: true };
     await profiles.setUserProfileStorage({ userId: 'ann@a.example', ...held });
     answer = { userId: 'ann@a.example', tierName: 'Silver' };
     await service.refreshProfile('ann@a.example');
     expect(profiles.getLoginUserProfile()).toEqual({
-      ...{ userId: 'ann@a.example', tierName: 'Silver', srpEnabled: true, enableMcsAddon: true },
+      userId: 'ann@a.example',
+      tierName: 'Silver',
+      srpEnabled: true,
+      enableMcsAddon: true,
       buyerCheckpointEnabled: false,
     });
   });
 
-  it('keeps the default location that was saved while the answer was on its way, but not that of another user', async () => {
+  it('keeps a default location that was saved during the request, but not that of another user', async () => {
     const profiles = TestBed.inject(LoginProfileService);
     const [old, fresh] = [{ defaultLocationOid: 'LOC1' }, { defaultLocationOid: 'LOC2' }];
     const refresh = async (userId: string) => {
@@ -81,7 +84,7 @@ describe('UserProfileRefreshService', () => {
     [{ userId: 'ann@a.example' }, true, []],
     [{ userId: 'ann@a.example', isSupplierBlocked: true, blockedMessage: 'Call us' }, false, ['Blocked: Call us: Ok']],
     [{}, false, ['no cover']],
-  ])('finds out from %j whether the company may visit: %s', async (profile, mayVisit, seen) => {
+  ])('tells from %j whether the company may visit: %s', async (profile, mayVisit, seen) => {
     answer = profile;
     expect(await service.mayVisit()).toBe(mayVisit);
     expect(steps.slice(1)).toEqual(seen);
@@ -96,7 +99,7 @@ describe('UserProfileRefreshService', () => {
     ],
     ['any other error', { errorCode: '1', longMessage: 'Sorry' }, ['told', 'Sorry']],
     ['the end of the session', { errorCode: 'CM_5188', longMessage: '' }, ['told', 'logout for CM_5188']],
-  ])('does not go on after %s', async (_, answered, seen) => {
+  ])('does not call back after %s', async (_, answered, seen) => {
     answer = answered;
     await service.authSvUserProfileCC('ann@a.example', () => steps.push('went on'));
     expect(steps.slice(1)).toEqual(['no cover', ...seen]);

@@ -13,10 +13,10 @@ import { LoginStateLoadingService } from '../core/ui/login-state-loading.service
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { EnhancedProfile, mergeEnhanced, saidOfCompany } from './purchase/enhanced-profile';
 
-/** What the user sees while the profile is on its way; nothing unless it says so. */
+/** The loader during the request. By default there is none. */
 type ProfileLoader = Pick<Partial<HttpServiceConfig>, 'isloading' | 'loadingMessage' | 'quiet'>;
 
-/** The default location that staff have saved, and whether a representative has paid. */
+/** What the phone itself may change: the default location of hospital staff, and whether a representative has paid. */
 const ownChanges = ['defaultLocationOid', 'locationId', 'locationName', 'paidUser'] as const;
 
 /** Asks the server for the signed-in user's profile. */
@@ -30,7 +30,7 @@ export class UserProfileRefreshService {
   private readonly ui = inject(UiHelperService);
   private readonly covers = inject(LoginStateLoadingService);
 
-  /** Only asks: what comes back is not stored. */
+  /** Loads the profile without storing it. */
   requestProfile(
     userId: string,
     loader: ProfileLoader = {},
@@ -46,7 +46,7 @@ export class UserProfileRefreshService {
     );
   }
 
-  /** The user's health system as the server knows it now; nothing when it doesn't say, and the user has been told. */
+  /** Loads the user's current health system. Returns undefined if that fails, and tells the user. */
   async currentCustomerOid(): Promise<string | undefined> {
     const { userId = '' } = this.profiles.getLoginUserProfile();
     let customerOid: string | undefined;
@@ -54,7 +54,7 @@ export class UserProfileRefreshService {
     return customerOid;
   }
 
-  /** Sends a request that names the user's health system, both under one loader. Without that nothing is sent. */
+  /** Loads the user's health system and sends a request with it, under one loader. Sends nothing without it. */
   forCurrentCustomer<T>(loadingMessage: string, send: (customerOid: string) => Promise<T>): Promise<T | undefined> {
     return this.ui.whileLoading(async () => {
       const customerOid = await this.currentCustomerOid();
@@ -62,22 +62,22 @@ export class UserProfileRefreshService {
     }, loadingMessage);
   }
 
-  /** Only asks what the user's company has bought. */
+  /** Loads what the user's company has bought, without storing it. */
   requestEnhancedProfile(userId: string): Promise<CallResult<EnhancedProfile | null>> {
     const { GET_ENHANCE_USER_PROFILE } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
     return this.http.call({ ...GET_ENHANCE_USER_PROFILE, quiet: true }, `userId=${encodeURIComponent(userId)}`);
   }
 
-  /** Brings up to date what the company has bought. Quiet: the user has asked for something else. */
+  /** Refreshes what the company has bought. Shows no loader, since the user has asked for something else. */
   async refreshCompany(): Promise<void> {
     const answer = await this.requestEnhancedProfile(this.profiles.getLoginUserProfile().userId ?? '');
     if (answer.end !== 'answered') return;
     const profile = mergeEnhanced(this.profiles.getLoginUserProfile(), answer.value ?? {}, 'refresh');
-    // Somebody who has signed out meanwhile has none.
+    // This rejects if the user has signed out meanwhile.
     await this.profiles.setUserProfileStorage(profile).catch(() => undefined);
   }
 
-  /** Fetches and stores the profile. After a refusal the user has been told why, and may be signed out. */
+  /** Fetches and stores the profile. If the server refuses, the user is told why, and may be signed out. */
   async refreshProfile(userId: string, loader?: ProfileLoader): Promise<{ end: CallEnd; stored?: UserProfile }> {
     const before = this.profiles.getLoginUserProfile();
     let fetched: UserProfile | undefined;
@@ -90,7 +90,7 @@ export class UserProfileRefreshService {
     return { end, stored: fetched && (await this.store(fetched, before).catch(() => undefined)) };
   }
 
-  /** The same under a loader. */
+  /** Fetches and stores the profile under a loader. */
   async authSvUserProfileCC(
     userId: string,
     onStored?: (profile: UserProfile) => void,
@@ -102,10 +102,7 @@ export class UserProfileRefreshService {
     return stored;
   }
 
-  /**
-   * Brings the profile up to date, and resolves with whether the company may visit; when it is blocked, the user has
-   * been told.
-   */
+  /** Refreshes the profile, and returns whether the company may visit. If it is blocked, the user is told. */
   async mayVisit(): Promise<boolean> {
     const { userId = '' } = this.profiles.getLoginUserProfile();
     const profile = await this.authSvUserProfileCC(userId);
@@ -117,8 +114,8 @@ export class UserProfileRefreshService {
   }
 
   /**
-   * What other requests have told stays: what the company has bought, and about the hospital's checkpoint. So does what
-   * the phone itself has changed since the request went out, which its answer doesn't know.
+   * Keeps what only other requests tell: what the company has bought, and the state of the hospital's checkpoint. Also
+   * keeps what the phone has changed since the request was sent, which the answer doesn't include.
    */
   private store(fetched: UserProfile, before: Partial<UserProfile>): Promise<UserProfile> {
     const held = this.profiles.getLoginUserProfile();

@@ -54,12 +54,12 @@ describe("an account's documents", () => {
     ['manage-accounts', 'Common', ['Common', 'Account', 'Optional'], 'common'],
     ['document-account', 'Common', ['Account', 'Optional'], 'common,account'],
     ['document-account', '', ['Account', 'Optional'], 'common,account'],
-  ])('begin from %s with "%s" among %j', async (isFrom, popFrom, names, docTypes) => {
+  ])('opened from %s with "%s" show the segments %j', async (isFrom, popFrom, names, docTypes) => {
     await enter({ selectedDocument, isFrom, popFrom });
     expect([segments(), asked]).toEqual([names, [`${docTypes} of CUS1`]]);
   });
 
-  it('stay as they were when somebody comes back to them', async () => {
+  it('keep their segment when the user comes back', async () => {
     await enter({ selectedDocument, isFrom: 'manage-accounts', popFrom: 'Optional' });
     await enter();
     await enter({ selectedDocument });
@@ -69,7 +69,7 @@ describe("an account's documents", () => {
   it.each([
     ['Optional', { accountsFrom: 'accountSpecific', tabFrom: 'Optional', isFrom: 'manage-accounts-Optional' }],
     ['Common', { accountsFrom: 'accountSpecificCommon', isFrom: 'manage-accounts-Common' }],
-  ])('tell a requirement that it was opened under %s', async (popFrom, from) => {
+  ])("tell the requirement's page that it was opened under %s", async (popFrom, from) => {
     await enter({ selectedDocument, isFrom: 'manage-accounts', popFrom });
     page.querySelector<HTMLElement>('app-requirement-row ion-item')!.click();
     const records = { selectedDocument: { docWhat: 'HIPAA' }, selectedFromAccount: selectedDocument, ...from };

@@ -23,14 +23,14 @@ interface AccountDocumentsArrival {
   popFrom: string;
 }
 
-/** In their order, with the keys of their texts. */
+/** The segments in the order shown, with the keys of their titles. */
 const segments: Record<string, { title: string; docTypes: DocTypes }> = {
   Common: { title: 'documents.label.commonTitle', docTypes: 'common' },
   Account: { title: 'documents.label.accountTitle', docTypes: 'common,account' },
   Optional: { title: 'documents.label.optionalTitle', docTypes: 'optional' },
 };
 
-/** What one account wants the representative to prove. */
+/** The representative's requirements for one account. */
 @Component({
   selector: 'app-account-specific-documents',
   imports: [

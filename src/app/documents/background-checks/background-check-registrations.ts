@@ -9,7 +9,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { Device } from '../../platform/device';
 
-/** A background check as the partner's service is told of it. */
+/** A background check as it is reported to the partner's service. */
 export interface BackgroundCheckRegistration {
   /** Criminal records, or the sex-offender registry. */
   type: 'CBC' | 'NSOR';
@@ -22,7 +22,7 @@ export interface BackgroundCheckRegistration {
   email?: string;
 }
 
-/** Which screen asks, for analytics, and by which operation. */
+/** The screen and the operation that send the request, for analytics. */
 export interface Registrar {
   serviceComponent: string;
   operation?: string;
@@ -32,8 +32,8 @@ const { SAVE_BACKGROUND_CHECKS_REGISTRATION, UPDATE_BACKGROUND_CHECKS_STATUS, PA
   ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
 
 /**
- * Tells the partner's service of background checks. Both operations resolve with whether that is done; if not, the user
- * was told why.
+ * Registers background checks with the partner's service. Both operations return whether that worked; if the server
+ * refuses, the user is told why.
  */
 @Service()
 export class BackgroundCheckRegistrations {
@@ -43,7 +43,7 @@ export class BackgroundCheckRegistrations {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** One that the service knows already is brought up to date. */
+  /** Updates the registration if the service knows it already. */
   save(registration: BackgroundCheckRegistration, isKnown: boolean, registrar: Registrar): Promise<boolean> {
     const { userOid = '', ...about } = registration;
     const body = { ...about, origin: this.device.source, acknowledged: false };
@@ -52,7 +52,7 @@ export class BackgroundCheckRegistrations {
       : this.send(SAVE_BACKGROUND_CHECKS_REGISTRATION, { ...body, userOid }, registrar);
   }
 
-  /** The signed-in user agrees to be sent to the partner for their criminal background check. */
+  /** Saves that the signed-in user agrees to be sent to the partner for a criminal background check. */
   acknowledge(registrar: Registrar): Promise<boolean> {
     const { oid = '', userId: email } = this.profiles.getLoginUserProfile();
     const body = { acknowledged: true, type: 'CBC', email, origin: this.device.source };

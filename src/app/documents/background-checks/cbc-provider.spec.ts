@@ -21,7 +21,7 @@ describe('CbcProvider', () => {
     ['incomplete', 'Incomplete', 'status-bg-color-red', 'talmor-red'],
     ['PASS', 'Incomplete', 'status-bg-color-green', 'talmor-green'],
     [undefined, 'Incomplete', 'status-bg-color-green', 'talmor-green'],
-  ])('shows "%s" as "%s"', (status, name, background, color) => {
+  ])('shows the status "%s" as "%s"', (status, name, background, color) => {
     expect(checks.getBgStatusDisplayName(status)).toBe(name);
     expect(checks.getStatusBgColorClassName(status)).toBe(background);
     expect(checks.getStatusIconColor(status)).toBe(color);
@@ -33,7 +33,7 @@ describe('CbcProvider', () => {
     [{ sorRefId: 'NY' }, false, who],
     [{ sorRefId: 'NA', sopRefId: 'NA' }, false, `${who}&LS=NA&WS=NA`],
     [{ sorRefId: 'NY', sopRefId: 'NJ' }, true, ''],
-  ])('tells the portal who comes from %j, unless it is bare: %s', (details, bare, query) => {
+  ])('opens the portal for %j (bare: %s) with the query "%s"', (details, bare, query) => {
     checks.goToBgoPortal(details, bare);
     expect(opened).toEqual([`_system https://portal.background.example/home${query}`]);
   });
@@ -42,13 +42,13 @@ describe('CbcProvider', () => {
     [{ nsorStatus: 'INCOMPLETE' }, '&FlowID=88'],
     [{ nsorStatus: 'pass', isNsorExpired: true }, '&FlowID=88'],
     [{ nsorStatus: 'inprogress', isNsorExpired: false }, ''],
-  ])('begins a screening in the portal for %j: "%s"', (screening, flow) => {
+  ])('starts a screening in the portal only if it is due: %j adds "%s"', (screening, flow) => {
     checks.goToNsorPortal(screening, 'ack');
     const query = `?CompanyID=153&ReferenceID=REP1&email=ann%2Blee%40x.example${flow}`;
     expect(opened).toEqual([`_system https://portal.background.example/home${query}`]);
   });
 
-  it('shows hospital staff a report under their own id', () => {
+  it("opens a report with the id of the hospital's staff member", () => {
     checks.openReport({ typeCode: 'CBC', cbcStatus: 'pass' });
     expect(opened).toEqual(['_system https://portal.background.example/home?CompanyID=153&ReferenceID=REP1']);
   });

@@ -5,7 +5,6 @@ import { InAppBrowserService } from '../../core/device/in-app-browser.service';
 import { EventsService } from '../../core/events/events.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 
-/** Where a background check stands. */
 export type BackgroundCheckStatus =
   'incomplete' | 'inprogress' | 'pass' | 'disputed' | 'fail' | 'expiring' | 'expired' | 'declined';
 
@@ -15,10 +14,10 @@ export interface BgoPortalDetails {
   sopRefId?: string | number;
 }
 
-/** Where the search of the sex-offender registry stands. */
+/** The search of the sex-offender registry. */
 export interface NsorScreening {
   typeCode?: string;
-  /** In any case of letters. */
+  /** In upper or lower case. */
   nsorStatus?: string | null;
   isNsorExpired?: boolean;
 }
@@ -42,7 +41,7 @@ const styles = new Map<string | undefined, typeof red & { name: string; icon: st
 
 const styleOf = (status: string | undefined) => styles.get(status) ?? { ...green, name: 'Incomplete', icon: alertIcon };
 
-/** Names and colours the states of background checks, and opens the portal of the partner who makes them. */
+/** Gives background check statuses their names and colours, and opens the portal of the partner who runs the checks. */
 @Service()
 export class CbcProvider {
   private readonly profiles = inject(LoginProfileService);
@@ -63,13 +62,13 @@ export class CbcProvider {
     return styleOf(status).color;
   }
 
-  /** What the portal is told of a criminal background check, for analytics. */
+  /** What the portal is told about a criminal background check, as analytics parameters. */
   portalParameters({ sorRefId, sopRefId }: BgoPortalDetails = {}) {
     const { cbcFlowId: FlowID, bgoCompanyId: CompanyID } = environment;
     return { FlowID, CompanyID, ...this.user(), LS: sorRefId || 'NA', WS: sopRefId || 'NA' };
   }
 
-  /** Without `bare`, the portal is told who comes and what for. */
+  /** Unless `bare` is set, the address tells the portal who the user is and which check to start. */
   goToBgoPortal({ sorRefId, sopRefId }: BgoPortalDetails = {}, bare = false): void {
     const { cbcFlowId, bgoCompanyId, bgoPortalUrl } = environment;
     const { ReferenceID, email } = this.user();
@@ -78,7 +77,7 @@ export class CbcProvider {
     this.open(bare ? bgoPortalUrl : `${bgoPortalUrl}?${query}`);
   }
 
-  /** Where the screening is still to be made, the portal begins with it. `screen` is the one left, for analytics. */
+  /** The portal starts with the screening if it is due. `screen` is the screen that the user leaves, for analytics. */
   goToNsorPortal({ typeCode, nsorStatus, isNsorExpired }: NsorScreening, screen: 'details' | 'ack'): void {
     const { nsorFlowId, bgoCompanyId, bgoPortalUrl } = environment;
     const { ReferenceID, email } = this.user();
@@ -89,7 +88,7 @@ export class CbcProvider {
     this.open(bgoUrl);
   }
 
-  /** What the partner has found out about a representative, for hospital staff. */
+  /** Opens the partner's report about a representative for hospital staff. */
   openReport({ typeCode, cbcStatus: status }: { typeCode?: string; cbcStatus?: string }): void {
     const { bgoCompanyId, bgoPortalUrl } = environment;
     const bgoUrl = `${bgoPortalUrl}?CompanyID=${bgoCompanyId}&ReferenceID=${this.user().ReferenceID}`;
@@ -103,7 +102,7 @@ export class CbcProvider {
   }
 
   private open(address: string): void {
-    // Coming back from the browser is no reason to bring the session up to date.
+    // The session needn't be refreshed when the user returns from the browser.
     this.events.publish('supplier:openHyperlink', true);
     const options =
       'location=no,clearcache=yes,clearsessioncache=yes,toolbar=yes,enableViewportScale=yes,hardwareback=no,hidden=yes';

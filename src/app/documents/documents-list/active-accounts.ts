@@ -11,7 +11,7 @@ import { PAGE_SIZE } from '../requirements.service';
 
 interface AccountsReply {
   accountsList?: RepAccount[] | null;
-  /** On all pages. */
+  /** The number of accounts on all pages. */
   totalNoOfRecords?: number;
 }
 
@@ -23,7 +23,7 @@ export class ActiveAccounts {
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Nothing when the page doesn't come. */
+  /** Returns undefined if the page can't be loaded. */
   async load({ startIndex, page }: PageStart): Promise<Page<RepAccount> | undefined> {
     const { oid: userOid } = this.profiles.getLoginUserProfile();
     if (!userOid) return undefined;

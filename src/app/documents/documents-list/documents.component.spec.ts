@@ -5,11 +5,11 @@ import { answered, fakes } from '../../../testing/fakes';
 import { render } from '../../../testing/render';
 import { DocumentsComponent } from './documents.component';
 
-describe('the documents', () => {
+describe('the documents page', () => {
   it.each([
     ['keeps its rows', undefined, ['HIPAA']],
-    ['shows no rows from before a change', { popFrom: 'Common' }, []],
-  ])('%s when the user comes back and no answer comes', async (_, handed, rows) => {
+    ['drops the rows from before a change', { popFrom: 'Common' }, []],
+  ])("%s if they can't be reloaded when the user comes back", async (_, handed, rows) => {
     const app = fakes('/supplier-menu/documents');
     TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false }), app.providers] });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1' });

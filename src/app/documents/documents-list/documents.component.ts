@@ -27,7 +27,9 @@ import { statusIcons } from '../status/status-icons';
 import { representativeStyles } from '../status/status-styles';
 import { ActiveAccounts } from './active-accounts';
 
-/** What the representative has to prove to all accounts alike, and the accounts, each of which has more. */
+/**
+ * The requirements that all accounts have in common, and the accounts, which have further requirements of their own.
+ */
 @Component({
   selector: 'app-documents',
   imports: [
@@ -68,7 +70,7 @@ export class DocumentsComponent {
     this.analytics.trackPageView('Supplier/Documents');
     whenEntered(() => {
       const { popFrom } = this.arrivals.take<{ popFrom: string }>() ?? {};
-      // The user may have changed a document, and both lists would still offer to upload it.
+      // The user may have changed a document that the old rows of both lists would still offer to upload.
       if (popFrom) for (const list of [this.common, this.accounts]) list.edit(() => []);
       this.choose(popFrom === 'accountSpecific' ? 'Account Specific' : 'Common');
     });

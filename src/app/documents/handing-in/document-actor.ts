@@ -1,10 +1,10 @@
-/** What the form holds about a document, by the server's names. */
+/** The values of a document's form, under the server's names. */
 export type DocumentEntries = Record<string, string | number | true>;
 
 export interface SaveDocumentMetadataRequest {
   templateOid: string;
   docDefOid: string;
-  /** What the form holds stands in it too. */
+  /** Also holds the values of the form. */
   documentDetail: {
     userOid: string;
     vendorOid: string;
@@ -12,14 +12,14 @@ export interface SaveDocumentMetadataRequest {
     oid?: string | null;
     docVerificationStatusCode?: string;
   };
-  /** The stored file. Those of a dose series stand in the order of the doses, between commas. */
+  /** The key of the stored file. A dose series has several, separated by commas, in the order of the doses. */
   docMongoKey: string;
   docSeriesType?: string;
   /** How many doses the series has. */
   attachmentCount?: string;
   renewableDocument?: true;
   parentDocOid?: string | null;
-  /** The hospital in whose name it is saved. */
+  /** The hospital on whose behalf the document is saved. */
   customerOid?: string;
 }
 
@@ -37,35 +37,34 @@ export interface SaveBadgePhotoRequest {
 }
 
 /**
- * In whose name a document is handed in, and all that this changes. The pages for pictures and for the form have one
- * each, and give it to what they are made of.
+ * The user who hands in a document: a representative, or hospital staff on a representative's behalf. The pages for
+ * pictures and for the form each have an actor, and pass it to their components.
  */
 export interface DocumentActor {
-  /** Whose document it is. Asked anew for every step, as the profile that it may come from changes on the way. */
+  /** Whose document it is. Call it again for every step, since the profile may change in between. */
   owner(): { userOid: string; vendorOid: string };
   /** The address that the user has signed in with. */
   userId(): string;
-  /** What the requirement goes by. Its `oid` is the stored document, which gives way to the new one. */
+  /** The requirement's ids and name. `oid` is the stored document that the new one replaces. */
   requirement(): { templateOid: string; docDefOid: string; name: string; oid?: string | null };
 
-  /** Whether an amount of nothing is saved too, as it was typed. */
+  /** Whether an amount of zero is saved too, as it was typed. */
   readonly savesZero: boolean;
-  /** Adds what only the saves of this actor carry. */
+  /** Adds what only this actor's requests contain. */
   complete(request: SaveDocumentMetadataRequest): SaveDocumentMetadataRequest;
   completePhoto(request: SaveBadgePhotoRequest): SaveBadgePhotoRequest;
 
-  /** Asks the user what else has to be known before a document is handed in; false when they leave that. */
+  /** Asks the user any remaining questions before a document is handed in. Returns false if the user cancels. */
   confirm(entries: DocumentEntries): Promise<boolean>;
-  /** Leads on after a save, while the user is still on the page. It knows the document's `oid` if the server has told it. */
+  /** Opens the next page after a save, unless the user has left. The server may not send the saved `oid`. */
   leave(after: 'document' | 'photo', oid?: string): Promise<unknown>;
-  /** Opens the stored file. */
   openFile(docMongoKey: string): Promise<void>;
 
-  /** Tells analytics what it is to know of this actor. */
+  /** Reports an event to analytics. Each actor decides which events and parameters to send. */
   track(event: string, parameters?: object): void;
   /**
-   * The same of a document that is about to be saved; the key is that of its new file alone. What the form holds, such
-   * as somebody's vaccinations, is nothing for analytics.
+   * Reports to analytics that a document is about to be saved. `documentMongoKey` is the key of the new file alone. The
+   * values of the form, such as a user's vaccinations, must not be sent.
    */
   trackSave(request: SaveDocumentMetadataRequest, documentMongoKey: string): void;
 }

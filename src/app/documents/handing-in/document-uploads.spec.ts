@@ -16,7 +16,7 @@ import { FileUpload } from './file-upload';
 const photo = { name: 'data:image/jpeg;base64,AA==' };
 
 describe('DocumentUploads', () => {
-  /** What happened, in its order. */
+  /** What happened, in order. */
   let steps: unknown[];
   const url = signal('/here');
   let send: () => Promise<string | HttpFailure>;
@@ -84,17 +84,20 @@ describe('DocumentUploads', () => {
   const saved = [
     '/users/REP1/documents',
     {
-      ...{ templateOid: 'T', docDefOid: 'D', docMongoKey: 'KEY', customerOid: 'CUS1' },
+      templateOid: 'T',
+      docDefOid: 'D',
+      docMongoKey: 'KEY',
+      customerOid: 'CUS1',
       documentDetail: { sigName: 'Lee', userOid: 'REP1', vendorOid: 'VEN1', name: 'Flu', oid: 'OLD' },
     },
   ];
 
-  it('saves a document and leads on under the same loader', async () => {
+  it('saves a document, and keeps the loader until the next page is open', async () => {
     await amend();
     expect(steps).toEqual([saved, 'Document Uploaded Successfully', ['document', 'NEW'], 'loader gone']);
   });
 
-  it('saves a photo without a word', async () => {
+  it('saves a photo without a success message', async () => {
     await uploads.handInPhoto(actor, photo);
     const request = { docDefOid: 'D', vendorOid: 'VEN1', docMongoKey: 'KEY', oid: 'OLD' };
     const frame = { badgePhotoWidth: 600, badgePhotoHeight: 800, badgePhotoLeftPosition: 0, badgePhotoTopPosition: 0 };
@@ -106,7 +109,7 @@ describe('DocumentUploads', () => {
   });
 
   it.each<[string, () => void]>([
-    ['the profile does not come', () => (profile = undefined)],
+    ['the profile cannot be loaded', () => (profile = undefined)],
     [
       'the user has signed out meanwhile',
       () => {
@@ -116,7 +119,7 @@ describe('DocumentUploads', () => {
         };
       },
     ],
-  ])('saves nothing and stays when %s', async (_, happen) => {
+  ])('saves nothing and stays on the page if %s', async (_, happen) => {
     happen();
     await uploads.handInPhoto(actor, photo);
     expect(steps).toEqual(['loader gone']);
@@ -124,7 +127,7 @@ describe('DocumentUploads', () => {
 
   const later = 'Service Temporarily Unavailable.\nPlease Try again later.';
   it.each<[string, HttpFailure, () => void, string[]]>([
-    ['a lost file', HttpFailure.lost('/'), () => undefined, [later]],
+    ['a failed upload', HttpFailure.lost('/'), () => undefined, [later]],
     ['a missing signal', HttpFailure.lost('/'), () => (isOffline = true), ['You are offline. Try again later.']],
     [
       'a file that is too large',
@@ -134,19 +137,19 @@ describe('DocumentUploads', () => {
     ],
     ['a file that is forbidden', new HttpFailure(403, '', '', '', {}), () => undefined, [later]],
     [
-      'nothing that reading the profile has told already',
+      'no failure that loading the profile has explained already',
       new HttpFailure(403, '', '', '', {}),
       () => (profile = undefined),
       [],
     ],
-  ])('tells of %s, and stays', async (_, failure, happen, told) => {
+  ])('explains %s, and stays on the page', async (_, failure, happen, told) => {
     happen();
     send = () => Promise.resolve(failure);
     await uploads.handInPhoto(actor, photo);
     expect(steps).toEqual([...told, 'loader gone']);
   });
 
-  it('stays when the answer to the save is lost', async () => {
+  it('stays on the page if the answer to the save is lost', async () => {
     answer = { end: 'reported' };
     await amend();
     expect(steps).toEqual([saved, 'loader gone']);
@@ -159,13 +162,13 @@ describe('DocumentUploads', () => {
       () => (answer = { end: 'refused', failure: new HttpFailure(400, '', '', '', { detail: 'Too dark' }) }),
       'Too dark',
     ],
-  ])('tells why the server takes %s no further, and stays', async (_, refuse, message) => {
+  ])('tells why the server refuses %s, and stays on the page', async (_, refuse, message) => {
     refuse();
     await uploads.handInPhoto(actor, photo);
     expect(steps.slice(-2)).toEqual(['loader gone', message]);
   });
 
-  it('moves nobody who has gone elsewhere', async () => {
+  it('opens no other page if the user has left', async () => {
     send = () => {
       url.set('/planned-visit');
       return Promise.resolve('KEY');

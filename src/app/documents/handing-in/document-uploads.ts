@@ -23,12 +23,12 @@ import { DocumentActor, DocumentEntries } from './document-actor';
 import { FileUpload } from './file-upload';
 import { picturesPdf } from './pictures-pdf';
 
-/** A picture of a document, as a data address. */
+/** A picture of a document. `name` is a data URL. */
 export interface Picture {
   name: string;
 }
 
-/** The document that the server has saved, if it tells. */
+/** The id of the saved document, which the server may leave out. */
 type SaveReply = { documentOid?: string } | null;
 
 const { SAVE_DOCUMENT_METADATA, SAVE_BADGE_PHOTO } = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG;
@@ -36,8 +36,8 @@ const saveEvent = 'Document_Save_MetaData';
 const photoEvent = 'Document_Save_BadgePhoto';
 
 /**
- * Hands documents in: first the file, then what it proves, with the profile read again in between. What gets lost on the
- * way or is refused leaves the page as it is, and the next tap begins anew.
+ * Hands in documents: uploads the file, refreshes the profile, then saves the document. If a step fails, the user stays
+ * on the page and can start again.
  */
 @Service()
 export class DocumentUploads {
@@ -52,9 +52,9 @@ export class DocumentUploads {
   private readonly texts = inject(LocalizationService);
   private readonly ui = inject(UiHelperService);
 
-  /** The pictures as they are handed in. */
+  /** The pictures as the PDF that is handed in. */
   pdfOf(pictures: readonly Picture[]): Uint8Array<ArrayBuffer> {
-    // Not the window's height: an open keyboard takes half of that.
+    // Not the window's height, since an open keyboard takes half of that.
     const box = { width: this.ui.getDeviceWidth(), height: screen.height };
     return picturesPdf(
       pictures.map(({ name }) => name),
@@ -62,7 +62,7 @@ export class DocumentUploads {
     );
   }
 
-  /** A document with a new file. */
+  /** Saves a document with a new file. */
   async handIn(actor: DocumentActor, pictures: readonly Picture[], entries?: DocumentEntries): Promise<void> {
     await this.carryOut(actor, 'document', 'Uploading...', async () => {
       const file = new File([this.pdfOf(pictures)], 'myDocument.pdf', { type: 'application/pdf' });
@@ -71,7 +71,7 @@ export class DocumentUploads {
     });
   }
 
-  /** What is known of a document beside its file, which stays. */
+  /** Saves new values of a document's form and keeps its file. */
   async amend(actor: DocumentActor, docMongoKey: string, entries: DocumentEntries): Promise<void> {
     await this.carryOut(actor, 'document', SAVE_DOCUMENT_METADATA.loadingMessage, () =>
       this.saveDocument(actor, docMongoKey, entries),
@@ -86,7 +86,7 @@ export class DocumentUploads {
     });
   }
 
-  /** Keeps the loader until the user is where a save leads them: nobody hands the same in twice. */
+  /** Keeps the loader until the next page is open, so that the user can't hand in the same document twice. */
   private async carryOut(
     actor: DocumentActor,
     what: 'document' | 'photo',
@@ -100,7 +100,7 @@ export class DocumentUploads {
       if (what === 'document') {
         this.ui.showDone(this.texts.getValue('documents.label.documentUploadedSuccessfully'), 5000);
       }
-      // A tapped notification may have led elsewhere meanwhile.
+      // The user may have tapped a notification that opened another page.
       if (isHere()) await actor.leave(what, result.value?.documentOid);
       return result;
     }, loadingMessage);
@@ -118,7 +118,7 @@ export class DocumentUploads {
   private async upload(actor: DocumentActor, file: File, lost = 'uploadFileFailed'): Promise<CallResult<string>> {
     const { signOuts } = this.profiles;
     const stored = await this.files.send(file, actor.userId());
-    // Whoever has signed in since has nothing to do with it.
+    // If another user has signed in since, the upload is none of their business.
     if (signOuts !== this.profiles.signOuts) return { end: 'signedOut' };
     if (stored instanceof HttpFailure) {
       actor.track(lost);
@@ -138,8 +138,8 @@ export class DocumentUploads {
   }
 
   /**
-   * The server may have refused the file alone, or the user, because another phone has signed in meanwhile. Reading the
-   * profile tells: it signs them out when their session is over.
+   * The server may have refused only the file, or the session is over because the user signed in on another phone.
+   * Refreshing the profile finds out: it signs the user out if the session is over.
    */
   private async tellLost(actor: DocumentActor, failure: HttpFailure): Promise<void> {
     const mayBeOver = failure.status === 401 || failure.status === 403;
@@ -169,8 +169,13 @@ export class DocumentUploads {
     const { docDefOid, oid } = actor.requirement();
     const { width: badgePhotoWidth, height: badgePhotoHeight } = await this.camera.getImageDimensions(photo);
     const request = actor.completePhoto({
-      ...{ docDefOid, vendorOid, docMongoKey, badgePhotoHeight, badgePhotoWidth },
-      ...{ badgePhotoLeftPosition: 0, badgePhotoTopPosition: 0 },
+      docDefOid,
+      vendorOid,
+      docMongoKey,
+      badgePhotoHeight,
+      badgePhotoWidth,
+      badgePhotoLeftPosition: 0,
+      badgePhotoTopPosition: 0,
       ...(oid !== undefined && { oid }),
     });
     actor.track(photoEvent, { docDefOid, vendorOid, userOid, docMongoKey, documentOid: oid });
@@ -179,7 +184,7 @@ export class DocumentUploads {
     return answer;
   }
 
-  /** The profile may have changed since: whose document it is, or whether its user may hand it in at all. */
+  /** The profile tells whose document it is and whether the user may hand it in. Both may have changed. */
   private async refreshProfile(actor: DocumentActor): Promise<boolean> {
     const failure = this.events.subscribe('userProfile:ErrorCb', (error) => {
       if (error) actor.track('getUserProfileFailed', { error: error.errorCode });

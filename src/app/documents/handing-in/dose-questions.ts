@@ -4,13 +4,13 @@ import { Questions } from '../../core/ui/overlays/questions';
 import { DocumentSeriesType, SerialUploadDocumentDetails } from '../document-details';
 import { isNextDoseOpen, isTypeOfItsTime } from './dose-series';
 
-/** What only a representative can tell about a new dose. */
+/** Asks the representative what only they know about a new dose. */
 @Service()
 export class DoseQuestions {
   private readonly questions = inject(Questions);
   private readonly texts = inject(LocalizationService);
 
-  /** Whether the file proves all doses that are still open; nothing when the user wants to change something first. */
+  /** Returns whether the file proves all missing doses, or undefined if the user cancels. */
   async ask(
     series: SerialUploadDocumentDetails,
     type: DocumentSeriesType | undefined,

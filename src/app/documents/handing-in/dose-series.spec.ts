@@ -1,7 +1,9 @@
 import { isNextDoseOpen, isTypeOfItsTime, withNewDose } from './dose-series';
 
 const series = (documentMongoKey: string, attachmentCount: number, subdescription = '3') => ({
-  ...{ documentMongoKey, attachmentCount, subdescription },
+  documentMongoKey,
+  attachmentCount,
+  subdescription,
   docSeriesType: 'A',
 });
 
@@ -13,7 +15,7 @@ describe('a new dose of a series', () => {
     ['A,,C', 1, 'A,K,C', 'A,K,C'],
     ['A,,', 1, 'A,K,', 'A,K,K'],
     ['A', 2, 'A,K', 'A,K,K'],
-  ])('beside "%s" at %i is filed as "%s", and for the entire series as "%s"', (stored, dose, single, entire) => {
+  ])('added to "%s" at index %i gives "%s", and "%s" for the entire series', (stored, dose, single, entire) => {
     expect(withNewDose(series(stored, dose), 'K', false)).toBe(single);
     expect(withNewDose(series(stored, dose), 'K', true)).toBe(entire);
   });
@@ -23,7 +25,7 @@ describe('a new dose of a series', () => {
     ['A,,C', 0, true],
     ['A,B', 0, false],
     ['A,B', 2, false],
-  ])('beside "%s" at %i may prove more: %s', (stored, dose, expected) => {
+  ])('added to "%s" at index %i may prove further doses: %s', (stored, dose, expected) => {
     expect(isNextDoseOpen(series(stored, dose))).toBe(expected);
   });
 
@@ -33,7 +35,7 @@ describe('a new dose of a series', () => {
     ['Pfizer bivalent', '2023-03-31', false],
     ['Pfizer bivalent', '2023-04-01', true],
     ['Hepatitis B', '2023-04-01', true],
-  ])('of %s on %s is of its time: %s', (description, day, expected) => {
+  ])('of %s on %s fits the time when the vaccine was in use: %s', (description, day, expected) => {
     expect(isTypeOfItsTime({ code: '', subdescription: '', description }, day)).toBe(expected);
   });
 });

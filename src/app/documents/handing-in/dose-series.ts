@@ -3,7 +3,7 @@ import { DocumentSeriesType, SerialUploadDocumentDetails } from '../document-det
 /** Earlier vaccines were monovalent. */
 const bivalentSince = '2023-04-01';
 
-/** The stored files of a series with a new one, which stands for its dose, or for all that are still open. */
+/** Adds a new file to the keys of a series: for its own dose, and for all others without a file if `isEntireSeries`. */
 export function withNewDose(series: SerialUploadDocumentDetails, docMongoKey: string, isEntireSeries: boolean): string {
   const keys = series.documentMongoKey.split(',');
   keys[Math.min(series.attachmentCount, keys.length)] = docMongoKey;
@@ -13,7 +13,7 @@ export function withNewDose(series: SerialUploadDocumentDetails, docMongoKey: st
   return keys.join(',');
 }
 
-/** Whether the new file may prove more than its own dose. */
+/** Whether the next dose has no file yet, so that the new file may prove it too. */
 export function isNextDoseOpen({
   attachmentCount,
   subdescription,

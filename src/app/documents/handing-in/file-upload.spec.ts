@@ -21,7 +21,7 @@ describe('FileUpload', () => {
     files = TestBed.inject(FileUpload);
   });
 
-  it('tells by which status the server has refused a file', async () => {
+  it('returns the status with which the server refused a file', async () => {
     const sent = files.send(new File([], 'a.pdf'), 'jordan');
     await wait(0);
     const [request] = TestBed.inject(HttpTestingController).match(() => true);
@@ -29,7 +29,7 @@ describe('FileUpload', () => {
     expect(await sent).toMatchObject({ status: 413, statusText: 'Payload Too Large' });
   });
 
-  it('takes a file for lost when the token for it can not be renewed', async () => {
+  it('returns a lost connection if the access token cannot be renewed', async () => {
     token = undefined;
     expect(await files.send(new File([], 'a.pdf'), 'jordan')).toMatchObject({ status: 0 });
   });

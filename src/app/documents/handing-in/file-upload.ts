@@ -9,13 +9,13 @@ import { CommonProvider } from '../../session/common-provider';
 const address = encodeURI(`${environment.baseUri}services/rest/secure/mobile/uploadDocument`);
 const patience = 300_000;
 
-/** Brings files to the server, which keeps them for the documents that name them. */
+/** Uploads files. Documents then refer to them by their keys. */
 @Service()
 export class FileUpload {
   private readonly http = inject(HttpClient);
   private readonly common = inject(CommonProvider);
 
-  /** Resolves with the file's key, empty when the server has answered without one, or with what kept the file from arriving. */
+  /** Returns the file's key, which is empty if the server sent none, or the failure. */
   async send(file: File, userId: string): Promise<string | HttpFailure> {
     const token = await this.common.getUserAccessToken();
     if (!token) return HttpFailure.lost(address);
@@ -36,5 +36,5 @@ export class FileUpload {
   }
 }
 
-/** A body that is no JSON has no members either. */
+/** If the body isn't JSON, `CorvinResponse` is undefined too. */
 type Answer = { CorvinResponse?: { docMongoKey?: string | null } | null } | null;

@@ -19,18 +19,19 @@ describe('hospital staff', () => {
     return staff;
   }
 
-  it('hand in the document of the representative, in the name of their hospital', () => {
+  it("hand in a representative's document on behalf of their hospital", () => {
     const staff = handIn({});
     expect(staff.owner()).toEqual({ userOid: 'REP1', vendorOid: 'VEN1' });
     const documentDetail = { ...staff.owner(), name: 'Badge' };
     const request = { templateOid: 'T', docDefOid: 'D', docMongoKey: 'k', documentDetail };
     expect(staff.complete(request)).toEqual({
-      ...{ ...request, customerOid: 'CUS1' },
+      ...request,
+      customerOid: 'CUS1',
       documentDetail: { ...documentDetail, docVerificationStatusCode: 'VER' },
     });
   });
 
-  it('keep from analytics what the form holds', () => {
+  it('do not send the values of the form to analytics', () => {
     const staff = handIn({});
     const track = vi.spyOn(TestBed.inject(AnalyticsService), 'trackRequestEvent');
     const ids = { templateOid: 'T', docDefOid: 'D', docMongoKey: 'k', customerOid: 'CUS1' };
@@ -48,7 +49,7 @@ describe('hospital staff', () => {
       { docOid: 'NEW' },
       { templateOid: 'T2', docDefOid: 'D2', name: 'Name', oid: 'NEW' },
     ],
-  ])('know %j, of which %j is stored, as %j', (requirement, details, expected) => {
+  ])('send the ids and name of %j with the details %j as %j', (requirement, details, expected) => {
     expect(handIn(requirement, details).requirement()).toEqual(expected);
   });
 
@@ -56,14 +57,17 @@ describe('hospital staff', () => {
     ['document', '/here', [['back /provider-menu/rep-search', { selectedRepDetails: { userOid: 'REP1' } }]]],
     ['document', '/login', []],
     ['photo', '/here', ['back']],
-  ] as const)('are led on after a %s, if they are %s by then', async (after, place, way) => {
-    vi.useFakeTimers();
-    const requirement: RepRequirement = { documentOid: 'OLD' };
-    const left = handIn(requirement).leave(after, after === 'photo' ? 'NEW' : undefined);
-    around.url.set(place);
-    await vi.advanceTimersByTimeAsync(2000);
-    await left;
-    expect(around.steps).toEqual(way);
-    expect(requirement.documentOid).toBe(after === 'photo' ? 'NEW' : 'OLD');
-  });
+  ] as const)(
+    'return to the previous page after a %s, but not if they are on another one: %s',
+    async (after, place, way) => {
+      vi.useFakeTimers();
+      const requirement: RepRequirement = { documentOid: 'OLD' };
+      const left = handIn(requirement).leave(after, after === 'photo' ? 'NEW' : undefined);
+      around.url.set(place);
+      await vi.advanceTimersByTimeAsync(2000);
+      await left;
+      expect(around.steps).toEqual(way);
+      expect(requirement.documentOid).toBe(after === 'photo' ? 'NEW' : 'OLD');
+    },
+  );
 });

@@ -9,16 +9,18 @@ import { SelectedRepDetails } from '../selected-rep-details';
 import { SaveBadgePhotoRequest, SaveDocumentMetadataRequest } from './document-actor';
 import { HandInRecords, PageActor } from './page-actor';
 
-/** What a page gets on which hospital staff hand in a representative's document. */
+/** Passed to the pages where hospital staff hand in a representative's document. */
 export interface StaffHandInArrival extends HandInRecords {
   selectedDocument: RepRequirement;
-  /** The representative's. */
+  /** The representative's ids, not those of the signed-in user. */
   userOid: string;
   vendorOid: string;
   repDetails: SelectedRepDetails;
 }
 
-/** Hospital staff who hand in a representative's document, one of the hospital's own. Each page has one. */
+/**
+ * Hospital staff who hand in one of the hospital's own documents for a representative. Each page has its own instance.
+ */
 @Service({ autoProvided: false })
 export class HospitalStaff implements PageActor {
   private readonly profiles = inject(LoginProfileService);
@@ -53,12 +55,12 @@ export class HospitalStaff implements PageActor {
       templateOid: templateOidOf(selectedDocument),
       docDefOid: documentDefinitionOid || docDefOid,
       name: name || templateName,
-      // A photo may have been handed in since the list was read.
+      // A photo may have been handed in since the list was loaded.
       oid: documentDetails.docOid || documentOid || undefined,
     };
   }
 
-  /** Whoever works there has seen the document. */
+  /** Marks the document as verified, since hospital staff have seen it. */
   complete(request: SaveDocumentMetadataRequest): SaveDocumentMetadataRequest {
     const documentDetail = { ...request.documentDetail, docVerificationStatusCode: 'VER' };
     return { ...request, documentDetail, customerOid: this.customerOid };
@@ -72,9 +74,9 @@ export class HospitalStaff implements PageActor {
     return Promise.resolve(true);
   }
 
-  /** Back to the representative, or from a photo to its requirement. */
+  /** Returns to the representative, or from a photo to its requirement. */
   async leave(after: 'document' | 'photo', oid?: string): Promise<void> {
-    // The page of the requirement holds the same record, and asks for its document when it comes into view.
+    // The requirement's page has the same object, and loads the document with this id when it is shown again.
     if (oid) this.arrival.selectedDocument.documentOid = oid;
     const isHere = this.arrivals.stay();
     await wait(after === 'photo' ? 2000 : 1500);

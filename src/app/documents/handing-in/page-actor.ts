@@ -3,22 +3,22 @@ import { DocumentMetaDataSummary } from '../document-details';
 import { DocumentRequirement } from '../requirement';
 import { DocumentActor } from './document-actor';
 
-/** What the pages for pictures and for the form are opened with. Each actor hands on more. */
+/** Passed to the pages for pictures and for the form. Each actor needs more than this. */
 export interface HandInRecords {
   selectedDocument: DocumentRequirement;
   documentDetails: DocumentMetaDataSummary;
 }
 
-/** An actor with the two pages of their own. */
+/** An actor with its own pages for pictures and for the form. */
 export interface PageActor extends DocumentActor {
-  /** What analytics calls them. */
+  /** The names of the two pages in analytics. */
   readonly screens: { pictures: string; form: string };
   /** The address of the form. */
   readonly formPage: string;
-  /** Where the user goes who has not come from another page. */
+  /** Where the user is sent if one of the pages is opened without a document. */
   readonly home: string;
 
-  /** Takes what a page was opened with. The parameters tell analytics about the page. */
+  /** Takes the records that a page was opened with. `parameters` describe the page for analytics. */
   open(arrival: HandInRecords, parameters: { component: string }): void;
 }
 

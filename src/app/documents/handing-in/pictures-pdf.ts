@@ -9,12 +9,12 @@ interface Size {
 const page: Size = { width: 612, height: 792 };
 
 /**
- * A PDF of JPEG pictures, which come as data addresses: each fills a page of its own as far as the box and the page
- * allow, from the upper left corner.
+ * Makes a PDF of JPEG pictures, which are data URLs. Each has its own page, and is placed in the upper left corner, as
+ * large as the box and the page allow.
  */
 export function picturesPdf(pictures: readonly string[], box: Size): Uint8Array<ArrayBuffer> {
   const parts: (string | Uint8Array<ArrayBuffer>)[] = [];
-  /** Where each object begins. */
+  /** The byte at which each object begins. */
   const offsets: number[] = [];
   let length = 0;
   const write = (...added: typeof parts): void => {
@@ -30,7 +30,7 @@ export function picturesPdf(pictures: readonly string[], box: Size): Uint8Array<
 
   write('%PDF-1.4\n');
   writeObject('/Type/Catalog/Pages 2 0 R');
-  // Three objects each, the page first.
+  // Each picture has three objects, the page first.
   const kids = pictures.map((_, i) => `${3 + 3 * i} 0 R`);
   writeObject(`/Type/Pages/Count ${pictures.length}/Kids[${kids.join(' ')}]`);
   for (const picture of pictures) {
@@ -59,7 +59,7 @@ export function picturesPdf(pictures: readonly string[], box: Size): Uint8Array<
   return joined(parts, length);
 }
 
-/** What a JPEG says of itself in its frame header. */
+/** Reads the frame header of a JPEG. */
 function readHeader(jpeg: Uint8Array<ArrayBuffer>): Size & { colours: number } {
   const view = new DataView(jpeg.buffer);
   for (let at = 2; at + 9 < jpeg.length; at += 2 + view.getUint16(at + 2)) {

@@ -14,7 +14,9 @@ import { HandInArrival, Representative } from './representative';
 const series = { attachmentCount: 0, docSeriesType: 'A', subdescription: '3', documentMongoKey: '' };
 const account = { customerOid: 'CUS1' } as RepAccount;
 const request: SaveDocumentMetadataRequest = {
-  ...{ templateOid: 'T', docDefOid: 'D', docMongoKey: 'K' },
+  templateOid: 'T',
+  docDefOid: 'D',
+  docMongoKey: 'K',
   documentDetail: { userOid: 'REP1', vendorOid: 'VEN1', name: 'Flu' },
 };
 
@@ -53,16 +55,16 @@ describe('a representative who hands in a document', () => {
 
   it.each<[string, DocumentRequirement, boolean, string | null | undefined, object]>([
     ['a first document', { documentOid: null }, false, undefined, {}],
-    ['a better one', { documentOid: 'OLD' }, false, 'OLD', {}],
+    ['a replacement', { documentOid: 'OLD' }, false, 'OLD', {}],
     ['a first renewal', { documentOid: 'OLD' }, true, null, { renewableDocument: true, parentDocOid: 'OLD' }],
     [
-      'a better renewal',
+      'a replaced renewal',
       { documentOid: 'OLD', renewalDocSummary: { documentOid: 'NEXT' } },
       true,
       'NEXT',
       { renewableDocument: true, parentDocOid: 'OLD' },
     ],
-  ])('says what %s stands for', (_, selectedDocument, isRenewalDocument, oid, added) => {
+  ])('sends the right ids for %s', (_, selectedDocument, isRenewalDocument, oid, added) => {
     open({ selectedDocument, isRenewalDocument });
     expect(representative.requirement().oid).toBe(oid);
     expect(representative.complete(request)).toEqual({ ...request, ...added });
@@ -79,8 +81,8 @@ describe('a representative who hands in a document', () => {
   it.each<[string, (boolean | undefined)[], boolean, string]>([
     ['a single dose', [false], true, 'K'],
     ['the entire series', [true], true, 'K,K,K'],
-    ['nothing yet', [undefined], false, ''],
-  ])('tells that a file proves %s', async (_, given, isReady, docMongoKey) => {
+    ['neither, after a cancel', [undefined], false, ''],
+  ])('is asked what a file proves: %s', async (_, given, isReady, docMongoKey) => {
     open({ serialUploadDocumentDetails: series });
     answers = given;
     expect(await representative.confirm({})).toBe(isReady);
@@ -91,7 +93,7 @@ describe('a representative who hands in a document', () => {
   it.each([
     [[true, false], true, ['The Effective Date', 'Does the uploaded ']],
     [[false], false, ['The Effective Date']],
-  ])('is asked about a vaccine that is not of its time: %j', async (given, isReady, asked) => {
+  ])('is asked to confirm a vaccine that was not in use at the time: %j', async (given, isReady, asked) => {
     const documentSeriesTypes = [{ code: 'A', description: 'monovalent', subdescription: '3' }];
     open({ serialUploadDocumentDetails: series, documentSeriesTypes });
     answers = given;
@@ -102,7 +104,7 @@ describe('a representative who hands in a document', () => {
   it.each<[string, Partial<HandInArrival>, unknown[]]>([
     ['all documents', {}, ['/supplier-menu/documents', { popFrom: 'Common', refreshPage: true }]],
     [
-      "an account's",
+      "an account's documents",
       { accountsFrom: 'accountSpecific', selectedFromAccount: account, tabFrom: 'Optional' },
       [
         '/account-specific-documents',
@@ -110,7 +112,7 @@ describe('a representative who hands in a document', () => {
       ],
     ],
     ['the series', { serialUploadDocumentDetails: series }, ['/document-requirement-details', undefined]],
-  ])('comes back to %s', async (_, arrival, way) => {
+  ])('returns to %s after a save', async (_, arrival, way) => {
     const selectedDocument: DocumentRequirement = {};
     open({ ...arrival, selectedDocument });
     await representative.leave('document', 'NEW');
@@ -118,13 +120,13 @@ describe('a representative who hands in a document', () => {
     expect(selectedDocument.documentOid).toBe(arrival.serialUploadDocumentDetails && 'NEW');
   });
 
-  it('has the new photo fetched first, and goes on without it', async () => {
+  it('reloads a new photo, and returns to the documents even if that fails', async () => {
     open({});
     await representative.leave('photo');
     expect(steps).toEqual(['photo', ['/supplier-menu/documents', expect.anything()]]);
   });
 
-  it('keeps from analytics what the form holds', () => {
+  it('does not send the values of the form to analytics', () => {
     const track = vi.spyOn(TestBed.inject(AnalyticsService), 'trackRequestEvent');
     open({});
     const documentDetail = { ...request.documentDetail, effectiveDate: '04/01/2023', sigName: 'Dr. Lee' };

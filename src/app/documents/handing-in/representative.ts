@@ -16,12 +16,12 @@ import { withNewDose } from './dose-series';
 import { dayOf } from './metadata-form/metadata-rules';
 import { HandInRecords, PageActor } from './page-actor';
 
-/** What a page gets on which representatives hand in a document of their own. */
+/** Passed to the pages where representatives hand in a document of their own. */
 export interface HandInArrival extends HandInRecords {
   /** The dose that the file is for; empty outside a series. */
   serialUploadDocumentDetails: SerialUploadDocumentDetails | Record<string, never>;
   documentSeriesTypes?: readonly DocumentSeriesType[];
-  /** It is to take the place of one that expires. */
+  /** The document is the renewal of one that expires. */
   isRenewalDocument?: boolean;
   /** Where the requirement was opened, if not in the list of all documents. */
   accountsFrom?: string;
@@ -29,13 +29,17 @@ export interface HandInArrival extends HandInRecords {
   tabFrom?: string;
 }
 
-/** These come with all that is known of the requirement. */
+/** These events are sent with the details of the requirement. */
 const eventsOfPage = [
-  ...['documentSaveInitiated', 'uploadBtnClicked', 'getUserProfileFailed'],
-  ...['uploadFileError', 'uploadFileFailed', 'uploadDocFailed'],
+  'documentSaveInitiated',
+  'uploadBtnClicked',
+  'getUserProfileFailed',
+  'uploadFileError',
+  'uploadFileFailed',
+  'uploadDocFailed',
 ];
 
-/** A representative who hands in a document of their own. Each page has one, and tells it what it was opened with. */
+/** A representative who hands in a document of their own. Each page has its own instance. */
 @Service({ autoProvided: false })
 export class Representative implements PageActor {
   private readonly profiles = inject(LoginProfileService);
@@ -105,14 +109,14 @@ export class Representative implements PageActor {
     return isEntire !== undefined;
   }
 
-  /** Back to the series, or to the list that the requirement was opened from. */
+  /** Returns to the dose series, or to the list that the requirement was opened from. */
   async leave(after: 'document' | 'photo', oid?: string): Promise<void> {
     const isHere = this.arrivals.stay();
     const isGone = after === 'photo' && (await this.rereadPhoto()) === 'signedOut';
     if (isGone || !isHere()) return;
     const { selectedDocument, accountsFrom, selectedFromAccount, tabFrom } = this.arrival;
     if (this.series) {
-      // The page of the requirement holds the same record, and asks for its document when it comes into view.
+      // The requirement's page has the same object, and loads the document with this id when it is shown again.
       if (oid) selectedDocument.documentOid = oid;
       await this.arrivals.open('/document-requirement-details', undefined, 'back');
     } else if (accountsFrom) {
@@ -158,7 +162,7 @@ export class Representative implements PageActor {
     );
   }
 
-  /** The menu shows it. It is saved in any case: a dead spot keeps nobody on the page for long. */
+  /** Reloads the photo for the menu. It is saved already, so without a signal the user waits ten seconds at most. */
   private rereadPhoto(): Promise<CallEnd> {
     const read = this.photos.getUserBadgePhoto(
       this.owner().userOid,

@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { openOutline } from 'ionicons/icons';
 
-/** Leads to a course or a background check: bought first, or opened outside the app. */
+/** The button of a course or background check, which buys it or opens it outside the app. */
 @Component({
   selector: 'app-offer-button',
   imports: [IonButton, IonIcon],
@@ -18,7 +18,7 @@ import { openOutline } from 'ionicons/icons';
       {{ text() }}
     </ion-button>
   `,
-  // In line with the text above.
+  // Aligns the button with the text above.
   styles: `
     ion-button {
       margin-inline: 0;

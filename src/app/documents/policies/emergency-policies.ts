@@ -11,17 +11,17 @@ import { Page, PageStart } from '../../kit/paged-list/paged-list';
 /** A health system with emergency policies. */
 export interface GlobalPolicyCustomer {
   customerOid: string;
-  /** The representative's record there. */
+  /** The representative's record at the health system. */
   repOid: string;
   customerName: string;
-  /** 1 when all are acknowledged. */
+  /** 1 if all policies are acknowledged. */
   statusCode?: number;
 }
 
 export interface GlobalPolicy {
   credDefname: string;
   definitionOid: string;
-  /** 1 when it is acknowledged. */
+  /** 1 if the policy is acknowledged. */
   statusCode?: number;
   /** HTML. */
   why?: string;
@@ -33,19 +33,21 @@ interface CustomersReply {
   totalNoOfRecords?: number;
 }
 
-/** How many health systems come at a time. */
+/** The number of health systems on a page. */
 export const PAGE_SIZE = 10;
 
 const credTempTypeCode = 'ACK';
 
-/** What health systems want all their representatives to acknowledge. Whatever fails, the user has been told. */
+/**
+ * The policies that health systems want all their representatives to acknowledge. If a request fails, the user is told.
+ */
 @Service()
 export class EmergencyPolicies {
   private readonly http = inject(HttpService);
   private readonly profiles = inject(LoginProfileService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** One page of health systems; nothing when they don't come. */
+  /** Loads one page of health systems. Returns undefined if that fails. */
   async customers({ startIndex, isFirst }: PageStart): Promise<Page<GlobalPolicyCustomer> | undefined> {
     const { oid: userOid = '' } = this.profiles.getLoginUserProfile();
     const { GET_ACCOUNT_REQUESTS } = ServiceCatalogue.EMERGENCY_POLICIES_SERVICES_CONFIG;
@@ -55,7 +57,7 @@ export class EmergencyPolicies {
     return reply && { rows: reply.globalPolicyEnabledCustomerList ?? [], total: reply.totalNoOfRecords ?? 0 };
   }
 
-  /** Nothing when they don't come. */
+  /** Returns undefined if the policies can't be loaded. */
   async policies(customerOid: string, repOid: string): Promise<GlobalPolicy[] | undefined> {
     const { GET_GLOBAL_POLICIES } = ServiceCatalogue.EMERGENCY_POLICIES_SERVICES_CONFIG;
     const request = { repOid, customerOid, credTempTypeCode };
@@ -64,7 +66,7 @@ export class EmergencyPolicies {
     return reply && listOf(reply);
   }
 
-  /** Resolves with whether that was saved. */
+  /** Returns whether the acknowledgement was saved. */
   async acknowledge({ definitionOid }: GlobalPolicy, parentOid: string): Promise<boolean> {
     const { SAVE_CREDENTIALING_USER_DEFINITION } = ServiceCatalogue.EMERGENCY_POLICIES_SERVICES_CONFIG;
     const definition = { parentOid, credentialingDefinitionOid: definitionOid, userType: 'SUPPLIER', statusCode: 1 };

@@ -39,7 +39,7 @@ describe('PoliciesService', () => {
   const groups = () =>
     policies.accountList().map(({ customerName, sortKey, policyList }) => [customerName, sortKey, policyList.length]);
 
-  it('groups the policies by health system, those with one to acknowledge first', async () => {
+  it('groups the policies by health system, with unacknowledged ones first', async () => {
     const list = [policy('A', done), policy('B', done), policy('C'), policy('B'), policy('b', done)];
     expect(await load(answered(...list))).toBe(true);
     expect(call.mock.lastCall?.[0].url).toBe('/users/REP1001/policies');
@@ -68,12 +68,14 @@ describe('PoliciesService', () => {
     }
     const saved: CallResult<unknown> = { end: 'answered', value: {} };
 
-    it('puts it behind all others, and its health system behind those with open ones', async () => {
+    it('moves it to the end of its group, and a finished group behind the unfinished ones', async () => {
       await load(answered(named('1'), named('2'), named('3', done), policy('B')));
       expect(await acknowledge('1', saved)).toBe(true);
       expect(order()).toEqual(['231', '']);
       expect(call.mock.lastCall![1]).toEqual({
-        ...{ templateOid: 'T', docDefOid: '1', isAcknowledge: true },
+        templateOid: 'T',
+        docDefOid: '1',
+        isAcknowledge: true,
         documentDetail: { userOid: 'REP1001', vendorOid: 'VEN2001' },
       });
       await acknowledge('2', saved);
@@ -89,7 +91,7 @@ describe('PoliciesService', () => {
     it.each<[CallResult<unknown>, string[]]>([
       [{ end: 'refused', failure: new HttpFailure(400, '', '', '', { detail: 'Too late' }) }, ['Too late']],
       [{ end: 'reported' }, []],
-    ])('leaves it where it is after %j', async (answer, said) => {
+    ])('leaves it in its place after %j', async (answer, said) => {
       await load(answered(named('1'), named('2')));
       expect([await acknowledge('1', answer), order(), alerts]).toEqual([false, ['12'], said]);
     });
@@ -110,13 +112,13 @@ describe('PoliciesService', () => {
       'Not yours',
     ],
     [
-      'a refusal without words',
+      'a refusal without a message',
       { end: 'refused', failure: new HttpFailure(400, '', '', '', {}) },
       true,
       'Something went wrong. Please try again later.',
     ],
     ['no signal', { end: 'offline' }, false, ''],
-  ])('shows no former list after %s', async (_, answer, isOver, message) => {
+  ])('clears the previous list after %s', async (_, answer, isOver, message) => {
     await load(answered(policy('A')));
     expect(await load(answer)).toBe(isOver);
     expect([groups(), policies.displayErrorContent()]).toEqual([[], message]);

@@ -13,15 +13,15 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 export interface UserPolicy {
   customerName: string;
   policyName: string;
-  /** "Acknowledged", or anything else while that is still to be done. */
+  /** "Acknowledged", or any other value until then. */
   docStatus?: string;
-  /** There is a document to open. */
+  /** The policy has a file to open. */
   docDefHasTemplate?: boolean;
   /** HTML. */
   docDefAckText?: string;
   templateOid: string;
   documentDefinitionOid: string;
-  /** 1 while the policy is to be acknowledged, 999 afterwards. */
+  /** 1 until the policy is acknowledged, then 999. */
   sortKey: number;
 }
 
@@ -29,7 +29,7 @@ export interface UserPolicy {
 export interface HealthSystemPolicyGroup {
   customerName: string;
   policyList: UserPolicy[];
-  /** The lowest of its policies. */
+  /** The lowest `sortKey` of the group's policies. */
   sortKey: number;
 }
 
@@ -38,7 +38,7 @@ interface PoliciesReply {
   totalNoOfRecords?: number;
 }
 
-/** The representative's policies by health system, those with something to acknowledge first. */
+/** The representative's policies by health system. Health systems with unacknowledged policies come first. */
 @Service()
 export class PoliciesService {
   private readonly http = inject(HttpService);
@@ -52,7 +52,7 @@ export class PoliciesService {
   private readonly error = signal('');
 
   readonly accountList = this.groups.asReadonly();
-  /** What to show in place of a list. */
+  /** The message to show in place of the list. */
   readonly displayErrorContent = this.error.asReadonly();
 
   readonly docStatusIcons = {
@@ -60,7 +60,7 @@ export class PoliciesService {
     fail: { icon: 'close-circle-outline', color: 'talmor-red' },
   } as const;
 
-  /** Resolves with whether the server has answered, be it with a refusal. The list is empty until then. */
+  /** Empties the list and loads it again. Returns whether the server answered, even if it refused. */
   async getUserPolicies(): Promise<boolean> {
     this.groups.set([]);
     this.error.set('');
@@ -83,8 +83,8 @@ export class PoliciesService {
   }
 
   /**
-   * Tells the server that the representative has read a policy and will follow it. The policy then goes to the end of
-   * its group. Resolves with whether that was saved; if the server refuses, the user knows why.
+   * Saves that the representative has read a policy and will follow it, and moves the policy to the end of its group.
+   * Returns whether that worked; if the server refuses, the user is told why.
    */
   async acknowledge(policy: UserPolicy, group: HealthSystemPolicyGroup): Promise<boolean> {
     const { SAVE_DOCUMENT_METADATA } = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG;

@@ -57,12 +57,15 @@ describe('PolicyFiles', () => {
     expect(shown).toEqual(['JVBERi0x | application/pdf | masks']);
   });
 
-  it.each([open, () => files.openEmergencyPolicy('D')])('opens none over another page: %s', async (tap) => {
-    answer = { end: 'answered', value: {} };
-    isHere = false;
-    await tap();
-    expect(shown).toEqual([]);
-  });
+  it.each([open, () => files.openEmergencyPolicy('D')])(
+    'opens no file if the user has left the page (%#)',
+    async (tap) => {
+      answer = { end: 'answered', value: {} };
+      isHere = false;
+      await tap();
+      expect(shown).toEqual([]);
+    },
+  );
 
   it.each([
     ['5030', /^The associated policy document is unavailable\. .* 800-555-0100$/],

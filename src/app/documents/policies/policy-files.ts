@@ -40,7 +40,7 @@ interface PolicyFile {
   name?: string;
 }
 
-/** Opens the files of policies in the phone's viewer. Whatever prevents that, the user is told. */
+/** Opens the files of policies in the phone's viewer. Tells the user if that fails. */
 @Service()
 export class PolicyFiles {
   private readonly http = inject(HttpService);
@@ -53,7 +53,7 @@ export class PolicyFiles {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** That of a health system's policy, for the user who is to acknowledge it. Staff name their hospital too. */
+  /** Opens a policy that the user `userOid` has to acknowledge. Hospital staff also pass `customerOid`. */
   async open(userOid: string, { customerOid, ...policy }: PolicyReference): Promise<void> {
     const entry = forUser(ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG.GET_POLICY_ATTACHMENT_FILE, userOid);
     const request = { ...policy, docType: 'DTMPL', ...(customerOid && { customerOid }) };
@@ -71,7 +71,6 @@ export class PolicyFiles {
     });
   }
 
-  /** That of an emergency policy. */
   async openEmergencyPolicy(ownerOid: string): Promise<void> {
     const { GET_MY_POLICY_DOC_FILE: entry } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
     await this.show(entry, async () => {
@@ -88,12 +87,12 @@ export class PolicyFiles {
     });
   }
 
-  /** Whom to ask for a policy that has no file. */
+  /** Tells the user whom to ask for a policy that has no file. */
   tellUnavailable(): void {
     this.ui.showAlert(this.texts.getValue('documents.label.plociyAcknowledgedMsg'));
   }
 
-  /** Not once the user has gone elsewhere: the viewer would cover another page. */
+  /** Opens the file unless the user has left the page: the viewer would cover another one. */
   private async show(
     { loadingMessage }: HttpServiceConfig,
     fetch: () => Promise<PolicyFile | undefined>,
@@ -103,7 +102,7 @@ export class PolicyFiles {
       const file = await fetch();
       if (!file || !isHere()) return;
       const { content = '', contentType = '', name = '' } = file;
-      // Coming back from the viewer is no reason to bring the session up to date.
+      // The session needn't be refreshed when the user returns from the viewer.
       this.events.publish('user:dependantAppOpened', true);
       const baseName = name.slice(0, Math.max(0, name.lastIndexOf('.')));
       await this.documents.openPolicyDocumentLink(content, contentType, baseName);

@@ -24,7 +24,7 @@ import { RepRequirementArrival, RepRequirementRequests } from './rep-requirement
 import { staffActions } from './staff-actions';
 import { hasNote, storedDoses, storedUploads } from './staff-view';
 
-/** What a representative has to prove, as hospital staff see it: they hand in what is the hospital's own. */
+/** A representative's requirement as hospital staff see it. They can hand in the hospital's own documents. */
 @Component({
   selector: 'app-document-rep-requirement-details',
   imports: [
@@ -49,9 +49,8 @@ export class DocumentRepRequirementDetailsComponent {
   private readonly events = inject(EventsService);
 
   private readonly arrival = signal<RepRequirementArrival | undefined>(undefined);
-  /** What has come of it so far. */
   protected readonly reply = new LastAnswer(() => this.requests.load(this.arrival()!), 'outdated');
-  /** The index of the dose whose file is looked at. */
+  /** The index of the selected dose. */
   protected readonly dose = linkedSignal({
     source: this.reply.value,
     computation: (): number | undefined => undefined,

@@ -33,16 +33,19 @@ describe('RepDocumentActions', () => {
     actions = TestBed.inject(RepDocumentActions);
   });
 
-  /** Without the rest of a question, and without what is handed on. */
+  /** Leaves out the texts of questions and the records passed to pages. */
   const steps = () => around.steps.map((step) => String(Array.isArray(step) ? step[0] : step).split(':')[0]);
 
   const arrivalOf = (selectedDocument: RepRequirement): RepRequirementArrival => ({
-    ...{ selectedDocument, userOid: 'REP1', vendorOid: 'VEN1', docType: 'document' },
+    selectedDocument,
+    userOid: 'REP1',
+    vendorOid: 'VEN1',
+    docType: 'document',
     selectedRep: { customerOid: 'CUS1' } as SelectedRepDetails,
   });
   const listed = { documentOid: 'OLD', docMongoKey: 'old' };
 
-  it('go by the document that is stored now, whatever the list has said', async () => {
+  it('use the document that is stored now, even if the list has an older one', async () => {
     vi.useFakeTimers();
     around.taps = ['Continue'];
     const reply = { DocumentMetaDataSummary: { docOid: 'NEW', docMongoKey: 'new' }, DocumentSeriesType: [] };
@@ -51,7 +54,9 @@ describe('RepDocumentActions', () => {
     await vi.advanceTimersByTimeAsync(1500);
     await deleted;
     expect(steps()).toEqual([
-      ...['REP1 new CUS1', 'Confirmation', 'delete /users/REP1/documents/NEW?vendorOid=VEN1'],
+      'REP1 new CUS1',
+      'Confirmation',
+      'delete /users/REP1/documents/NEW?vendorOid=VEN1',
       'back /provider-menu/rep-search',
     ]);
   });
@@ -62,12 +67,19 @@ describe('RepDocumentActions', () => {
   const [pictures, metadata] = ['/document-rep-image-selection', '/document-rep-upload-metadata'];
   it.each<[string, RepRequirement, DocumentMetaDataSummary, DocumentSeriesType[], string, string[]]>([
     ['with a new file', {}, form, [], 'Yes', ['Confirmation', 'picture', pictures]],
-    ['beside its file', {}, form, [], 'No', ['Confirmation', metadata]],
-    ['beside the files of a series, which all stay', {}, form, series, '', [metadata]],
+    ['without replacing its file', {}, form, [], 'No', ['Confirmation', metadata]],
+    ['without replacing the files of a series', {}, form, series, '', [metadata]],
     ['with a first file', {}, {}, [], '', ['picture', pictures]],
-    ['not beside a file with nothing to fill in', {}, { docMongoKey: 'a' }, [], 'No', ['Confirmation', 'profile']],
-    ['not beside a photo', { documentTemplateOid: 'BADGE_PHOTO-Rep' }, form, [], 'No', ['Confirmation']],
-    ['not for everybody without a warning', companys, form, [], 'Cancel', ['Alert']],
+    [
+      'not at all if the file stays and there is no form',
+      {},
+      { docMongoKey: 'a' },
+      [],
+      'No',
+      ['Confirmation', 'profile'],
+    ],
+    ['not at all if a badge photo stays', { documentTemplateOid: 'BADGE_PHOTO-Rep' }, form, [], 'No', ['Confirmation']],
+    ['of the whole company only after a warning', companys, form, [], 'Cancel', ['Alert']],
   ])('edit a document %s', async (_, requirement, details, DocumentSeriesType, button, expected) => {
     around.taps = [button];
     await actions.carryOut('edit', arrivalOf(requirement), { DocumentMetaDataSummary: details, DocumentSeriesType });

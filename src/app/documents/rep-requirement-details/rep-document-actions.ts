@@ -51,14 +51,14 @@ export class RepDocumentActions {
     }
   }
 
-  /** To the page that the representative was opened on, which then shows them again. */
+  /** Returns to the page where the representative was opened, which then shows the representative again. */
   async goBack(arrival: Partial<RepRequirementArrival>): Promise<void> {
     const { routerNavigation, selectedRep: selectedRepDetails, docType: sourceType } = arrival;
     const records = { selectedRepDetails, sourceType };
     await this.arrivals.open(routerNavigation || '/provider-menu/rep-search', records, 'back');
   }
 
-  /** A stored file: that of a dose, another one that the key names, or the document's own. */
+  /** Opens the stored file that `key` names, or else that of the dose or of the document. */
   async openFile(
     { selectedDocument, userOid, selectedRep }: RepRequirementArrival,
     reply: DocumentDetails,
@@ -70,13 +70,18 @@ export class RepDocumentActions {
     const docMongoKey = key ?? (own || selectedDocument.docMongoKey || '');
     const { customerOid } = selectedRep;
     this.analytics.trackRequestEvent('getAttachedDocument', {
-      ...{ docOid: selectedDocument.documentOid, userOid, docMongoKey, customerOid, userType: 'Buyer' },
-      ...{ selectedAttachmentCount: dose, isSerialFileUploadDocumentType },
+      docOid: selectedDocument.documentOid,
+      userOid,
+      docMongoKey,
+      customerOid,
+      userType: 'Buyer',
+      selectedAttachmentCount: dose,
+      isSerialFileUploadDocumentType,
     });
     await this.files.getAttachmentBlob(userOid, docMongoKey, customerOid);
   }
 
-  /** With a new file, or only what stands beside it. */
+  /** Replaces the file, or only changes the values of the form. */
   private async edit(arrival: RepRequirementArrival, reply: DocumentDetails): Promise<void> {
     const { selectedDocument } = arrival;
     const isShared = isCompanyDocument(selectedDocument) && selectedDocument.templateAutoAssignable === true;
@@ -94,13 +99,13 @@ export class RepDocumentActions {
     await this.refresher.authSvUserProfileCC(this.profiles.getLoginUserProfile().userId ?? '');
   }
 
-  /** For what stands beside the stored file. */
+  /** Opens the form for a document that keeps its file. */
   private async openForm(arrival: RepRequirementArrival, reply: DocumentDetails): Promise<void> {
     const { docMongoKey } = reply.DocumentMetaDataSummary;
     await this.arrivals.open('/document-rep-upload-metadata', { docMongoKey, ...handedOn(arrival, reply) });
   }
 
-  /** The first page of the new document. */
+  /** Takes the first picture of a new document. */
   private async takePicture(arrival: RepRequirementArrival, reply: DocumentDetails): Promise<void> {
     const imagePath = await this.capture.takePicture();
     if (!imagePath) return;
@@ -117,7 +122,7 @@ export class RepDocumentActions {
     if (!(await this.confirm('documents.label.confirmation', 'deleteProviderDocument'))) return;
     const documentOid = reply.DocumentMetaDataSummary.docOid || arrival.selectedDocument.documentOid || '';
     const isHere = this.arrivals.stay();
-    // Until the page has gone: what it shows is no longer there.
+    // The loader stays until the user is back, since this page shows a document that no longer exists.
     await this.ui.whileLoading(async () => {
       if (!(await this.requests.delete(arrival, documentOid))) return;
       await wait(1500);
@@ -138,7 +143,7 @@ export class RepDocumentActions {
   }
 }
 
-/** What the pages for the new file and for what stands beside it get. */
+/** Passed to the pages for pictures and for the form. */
 function handedOn(
   arrival: RepRequirementArrival,
   { DocumentMetaDataSummary: documentDetails }: DocumentDetails,

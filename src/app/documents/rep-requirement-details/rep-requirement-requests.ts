@@ -14,17 +14,17 @@ import { SelectedRepDetails } from '../selected-rep-details';
 /** What the page of a representative's requirement is opened with. */
 export interface RepRequirementArrival {
   selectedDocument: RepRequirement;
-  /** The representative's. */
+  /** The representative's ids, not those of the signed-in user. */
   userOid: string;
   vendorOid: string;
-  /** Which of the representative's lists it stood in. */
+  /** The list of the representative's that the requirement was opened from. */
   docType: 'document' | 'policy';
   selectedRep: SelectedRepDetails;
-  /** Where the way back leads; to the search for representatives when empty. */
+  /** The page to return to. Defaults to the search for representatives. */
   routerNavigation?: string;
 }
 
-/** What hospital staff ask the server about one of a representative's requirements. */
+/** Hospital staff's requests about one of a representative's requirements. */
 @Service()
 export class RepRequirementRequests {
   private readonly own = inject(RequirementRequests);
@@ -32,7 +32,7 @@ export class RepRequirementRequests {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Nothing when the details don't come. If the server refuses, the user knows why. */
+  /** Returns undefined if the details can't be loaded. If the server refuses, the user is told why. */
   async load(arrival: RepRequirementArrival): Promise<DocumentDetails | undefined> {
     const { GET_DOCUMENT_BY_DOCUMENT_ID } = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG;
     const { selectedDocument: requirement, userOid, vendorOid, selectedRep } = arrival;
@@ -54,7 +54,7 @@ export class RepRequirementRequests {
     return details;
   }
 
-  /** Resolves with whether the document is gone. If the server refuses, the user knows why. */
+  /** Returns whether the document was deleted. If the server refuses, the user is told why. */
   async delete(arrival: RepRequirementArrival, documentOid: string): Promise<boolean> {
     const { selectedDocument, userOid, vendorOid } = arrival;
     const isGone = await this.own.deleteOf({ userOid, vendorOid }, documentOid, selectedDocument);

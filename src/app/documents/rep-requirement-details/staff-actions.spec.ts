@@ -14,9 +14,15 @@ describe("what hospital staff can do about a representative's requirement", () =
     ["with the representative's document", {}, stored, 'view'],
     ['without it', {}, {}, ''],
     ['with a document that is being renewed', own, { ...stored, renewalDocSummary: {} }, '', 'edit'],
-    ['with one whose renewal is an empty text', own, { ...stored, renewalDocSummary: '' }, 'delete edit view', 'edit'],
+    [
+      'with a document whose renewal is an empty text',
+      own,
+      { ...stored, renewalDocSummary: '' },
+      'delete edit view',
+      'edit',
+    ],
     ['that is a policy with a file', policy, { ...policy, ...stored, defHasTemplate: true }, 'viewPolicy'],
-    ['that is a policy without one', policy, { ...policy, ...stored }, ''],
+    ['that is a policy without a file', policy, { ...policy, ...stored }, ''],
   ])('%s', (_, requirement, details, round, row) => {
     const actions = staffActions(requirement, { DocumentMetaDataSummary: details, DocumentSeriesType: [] });
     expect([actions.round.join(' '), actions.row, actions.isLocked]).toEqual([round, row, false]);
@@ -24,11 +30,11 @@ describe("what hospital staff can do about a representative's requirement", () =
 
   const form = { effectiveDateVisible: true };
   it.each<[string, DocumentMetaDataSummary, number | undefined, string, string?]>([
-    ['before one is chosen', { ...stored, ...form }, undefined, '', 'edit'],
+    ['before it is selected', { ...stored, ...form }, undefined, '', 'edit'],
     ['with a file', { ...stored, ...form }, 0, 'delete edit view', 'edit'],
-    ['without one', { ...stored, ...form }, 1, '', 'edit'],
-    ['when a new file would take the place of all', stored, 0, 'delete view'],
-    ['of which none is stored', {}, undefined, '', 'upload'],
+    ['without a file', { ...stored, ...form }, 1, '', 'edit'],
+    ['if a new file would replace those of all doses', stored, 0, 'delete view'],
+    ['if no dose is stored', {}, undefined, '', 'upload'],
   ])('about a dose %s', (_, details, dose, round, row) => {
     const DocumentSeriesType = [{ code: 'A', description: '', subdescription: '3' }];
     const actions = staffActions(own, { DocumentMetaDataSummary: details, DocumentSeriesType }, dose);
@@ -36,7 +42,7 @@ describe("what hospital staff can do about a representative's requirement", () =
   });
 
   it.each<[string, DocumentMetaDataSummary, boolean]>([
-    ['that wants no file', { ...stored, docUploadRequired: false }, true],
+    ['that needs no file', { ...stored, docUploadRequired: false }, true],
     ['whose file is still to come', { docOid: 'D', docUploadRequired: true }, true],
     ['with a file', { ...stored, docUploadRequired: true }, false],
   ])('about a background check %s', (_, details, isLocked) => {

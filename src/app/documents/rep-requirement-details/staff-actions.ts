@@ -3,24 +3,24 @@ import { RepRequirement } from '../rep-requirement';
 import { RoundButton } from '../round-actions/round-actions.component';
 
 export interface StaffActions {
-  /** Behind the round button. */
+  /** The actions behind the round button. */
   round: RoundButton[];
-  /** Under the document. */
+  /** The button under the document. */
   row?: 'upload' | 'edit';
-  /** Somebody else reports what is to be proven: the round button does nothing. */
+  /** Whether the round button is disabled, because the partner reports the background check. */
   isLocked: boolean;
 }
 
 /**
- * What hospital staff can do about a representative's requirement: hand in, change and delete what is the hospital's own,
- * and look at the rest. Of a dose series, only a chosen dose can be looked at.
+ * What hospital staff can do about a representative's requirement: upload, change and delete the hospital's own
+ * documents, and view the others. Of a dose series, only a selected dose can be viewed.
  */
 export function staffActions(requirement: RepRequirement, reply: DocumentDetails, dose?: number): StaffActions {
   const details = reply.DocumentMetaDataSummary;
   const { docOid, docMongoKey, docUploadRequired, renewalDocSummary } = details;
   const isOwn = requirement.providerTemplate === true;
   const isStored = !!docOid;
-  // A save names one file. It would take the place of all doses, so that only what stands beside them can change.
+  // A save names a single file, which would replace those of all doses. So only the form of a dose series can change.
   const isEditable = !isSeries(reply) || !docMongoKey || hasVisibleFields(details);
 
   const hasFile = isSeries(reply)

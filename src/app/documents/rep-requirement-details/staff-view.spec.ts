@@ -2,8 +2,8 @@ import { DocumentDetails, DocumentMetaDataSummary } from '../document-details';
 import { RepRequirement } from '../rep-requirement';
 import { hasNote, storedDoses, storedUploads } from './staff-view';
 
-describe("what hospital staff see of a representative's document", () => {
-  it('is both files while a new one waits to take the place of the old one', () => {
+describe("the view of a representative's document", () => {
+  it('shows both files while a renewal is pending', () => {
     const renewalDocSummary = { docStatus: 'Rejected', docMongoKey: 'new', docNote: 'Too dark' };
     const details = { docMongoKey: 'old', docUpdatedDate: '2024-03-05T00:00:00Z', renewalDocSummary };
     const uploads = storedUploads({ docStatus: 'Expiring' }, details);
@@ -18,7 +18,7 @@ describe("what hospital staff see of a representative's document", () => {
   it.each([
     ['3', 'a,,c,d', [0, 2]],
     ['three', 'a', []],
-  ])('are the doses of a series of %s that have a file', (subdescription, docMongoKey, doses) => {
+  ])('lists the doses that have a file in a series of %s', (subdescription, docMongoKey, doses) => {
     const reply: DocumentDetails = {
       DocumentMetaDataSummary: { docSeriesType: 'A', docMongoKey },
       DocumentSeriesType: [{ code: 'A', description: '', subdescription }],
@@ -32,7 +32,7 @@ describe("what hospital staff see of a representative's document", () => {
     [{ sortKey: 2 }, { docNote: 'Note', docVerificationCode: 'VERA' }, false],
     [{ sortKey: 3 }, { docNote: 'Note', docVerificationCode: 'VERA' }, true],
     [{ sortKey: 3 }, { docNote: 'Note', docVerificationCode: 'VER' }, false],
-  ])('is the note about %j with %j: %s', (requirement, details, isShown) => {
+  ])('shows the note for %j with %j: %s', (requirement, details, isShown) => {
     expect(hasNote(requirement, details)).toBe(isShown);
   });
 });

@@ -4,20 +4,20 @@ import { RepRequirement } from '../rep-requirement';
 import { StoredDocument, WithDocStatus } from '../requirement';
 import { requirementStyles } from '../status/status-styles';
 
-/** One of two files, while a new document waits to take the place of one that expires. */
+/** One of the two files of a document with a renewal: the expiring file or the new one. */
 export interface StoredUpload {
-  /** The key of its name. */
+  /** The key of the heading. */
   head: string;
   status: WithDocStatus;
   statusText: string;
   docMongoKey: string;
   submitted: string;
   expires: string;
-  /** Why it was rejected. */
+  /** Why the file was rejected. */
   note: string;
 }
 
-/** Both files; none when there is only one. */
+/** The expiring file and its renewal; empty if there is no renewal. */
 export function storedUploads({ docStatus }: RepRequirement, details: DocumentMetaDataSummary): StoredUpload[] {
   const { renewalDocSummary: renewal, docMongoKey, docUpdatedDate, docExpirationDate, inGracePeriod } = details;
   if (!renewal) return [];
@@ -34,14 +34,14 @@ export function storedUploads({ docStatus }: RepRequirement, details: DocumentMe
   return [upload('documents.label.ExpiringUpload', expiring), upload('documents.label.renewalUpload', renewal)];
 }
 
-/** Which doses of a series have a file, by their index. */
+/** The indexes of the doses that have a file. */
 export function storedDoses(reply: DocumentDetails): number[] {
   const series = storedSeries(reply);
   const doses = series ? dosesOf(reply.DocumentMetaDataSummary, series) : [];
   return doses.flatMap(({ key }, dose) => (key ? dose : []));
 }
 
-/** Whether the note of whoever has looked at the document still matters. */
+/** Whether the reviewer's note still matters. */
 export function hasNote(
   { sortKey = 0 }: RepRequirement,
   { docNote, docVerificationCode }: DocumentMetaDataSummary,

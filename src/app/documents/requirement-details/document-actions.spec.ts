@@ -13,10 +13,10 @@ import { RequirementRequests } from './requirement-requests';
 
 describe('DocumentActions', () => {
   const url = signal('/document-requirement-details');
-  /** What happened, in its order. */
+  /** What happened, in order. */
   let steps: string[];
   let isDeleted: boolean;
-  /** Whether the stored file is to be replaced. */
+  /** The user's answer to whether the stored file is to be replaced. */
   let isReplaced: boolean | undefined;
   let actions: DocumentActions;
 
@@ -75,24 +75,24 @@ describe('DocumentActions', () => {
     it.each([
       [{ accountsFrom: 'accountSpecific' }, '/account-specific-documents'],
       [{ returnUrl: '/supplier-menu/documents' }, '/supplier-menu/documents'],
-      // Its page lies above that of the expiring document.
+      // The renewal's page was opened from that of the expiring document.
       [{ accountsFrom: 'accountSpecific', isRenewalDocument: true }, '/account-specific-documents'],
-    ])('keep the loader from %j until they are back there', async (arrival, way) => {
+    ])('keep the loader from %j until the previous page is open', async (arrival, way) => {
       expect(await remove(arrival)).toEqual(['loader', 'delete', way, 'loader gone']);
     });
 
-    it('stay when the document is still there', async () => {
+    it('stay on the page if the document could not be deleted', async () => {
       isDeleted = false;
       expect(await remove()).toEqual(['loader', 'delete', 'loader gone']);
     });
 
-    it('move nobody who has gone elsewhere', async () => {
+    it('open no other page if the user has left', async () => {
       setTimeout(() => url.set('/login'), 1000);
       expect(await remove()).toEqual(['loader', 'delete', 'loader gone']);
     });
   });
 
-  it('lists the accounts only on the page where they were asked for', async () => {
+  it('list the accounts only if the user is still on the page', async () => {
     const viewAccounts = () => actions.carryOut('viewAccounts', { selectedDocument: {} }, reply());
     await viewAccounts();
     const late = viewAccounts();
@@ -102,8 +102,8 @@ describe('DocumentActions', () => {
   });
 
   it.each<[string, DocumentMetaDataSummary, string[]]>([
-    ['for the first time', { renewalDocSummary: null }, ['renew?']],
-    ['once more', { renewalDocSummary: {} }, []],
+    ['after a question the first time', { renewalDocSummary: null }, ['renew?']],
+    ['without a question the next time', { renewalDocSummary: {} }, []],
   ])('renew a document %s', async (_, details, asked) => {
     await actions.carryOut('renew', { selectedDocument: {} }, reply(details));
     expect(steps).toEqual([...asked, '/renewal-document-details']);
@@ -113,10 +113,10 @@ describe('DocumentActions', () => {
   it.each<[string, DocumentMetaDataSummary, string, boolean | undefined, string[]]>([
     ['with a new file', form, '', true, ['replace?', 'picture', '/document-image-selection']],
     ['with a first file', { effectiveDateVisible: true }, '', false, ['picture', '/document-image-selection']],
-    ['beside its file', form, '', false, ['replace?', '/document-upload-metadata']],
-    ['not at all when there is nothing else', { docMongoKey: 'k' }, '', false, ['replace?']],
-    ['not beside a badge photo', form, 'BADGE_PHOTO-Rep', false, ['replace?']],
-    ['not for somebody who is signed out', form, '', undefined, ['replace?']],
+    ['without replacing its file', form, '', false, ['replace?', '/document-upload-metadata']],
+    ['not at all if the file stays and there is no form', { docMongoKey: 'k' }, '', false, ['replace?']],
+    ['not at all if a badge photo stays', form, 'BADGE_PHOTO-Rep', false, ['replace?']],
+    ['not at all if the session ends', form, '', undefined, ['replace?']],
   ])('edit a document %s', async (_, details, templateOid, answer, expected) => {
     isReplaced = answer;
     await actions.carryOut('edit', { selectedDocument: { templateOid } }, reply(details));

@@ -27,23 +27,23 @@ import { RequirementRequests } from './requirement-requests';
 /** What the page of a requirement is opened with. */
 export interface RequirementArrival {
   selectedDocument: DocumentRequirement;
-  /** Only from the list of all documents, where the way back then leads. */
+  /** Set only if the requirement was opened from the list of all documents, where the user then returns. */
   returnUrl?: string;
   /** "accountSpecific" or "accountSpecificCommon" from one account's documents. */
   accountsFrom?: string;
   selectedFromAccount?: RepAccount;
-  /** The segment that was open there. */
+  /** The segment that was open in the account's documents. */
   tabFrom?: string;
-  /** The same for a course that is bought on the way: the third of the parts between "-". */
+  /** Where a course purchase returns to, such as "manage-accounts-Optional". The third part is the segment. */
   isFrom?: string;
-  /** It is about the document that is to take the place of one that expires. */
+  /** The page is about the renewal of a document that expires. */
   isRenewalDocument?: boolean;
 }
 
-/** What is chosen of a dose series. */
+/** The selected dose series and dose. */
 export interface ChosenDose {
   series?: DocumentSeriesType;
-  /** Its index. */
+  /** The index of the dose. */
   dose?: number;
 }
 
@@ -87,7 +87,7 @@ export class DocumentActions {
     }
   }
 
-  /** To the list that the requirement was opened from. */
+  /** Returns to the list that the requirement was opened from. */
   async goBack({ returnUrl }: Partial<RequirementArrival>): Promise<void> {
     if (!returnUrl && (await this.arrivals.back())) return;
     await this.arrivals.open('/supplier-menu/documents', { refreshPage: true }, 'back');
@@ -103,7 +103,7 @@ export class DocumentActions {
     if (await this.consent.toUpload(arrival.selectedDocument)) await this.takePicture(arrival, reply, chosen);
   }
 
-  /** With a new file, or only what stands beside it. */
+  /** Replaces the file, or only changes the values of the form. */
   private async edit(arrival: RequirementArrival, reply: DocumentDetails, chosen: ChosenDose): Promise<void> {
     const { selectedDocument, isRenewalDocument } = arrival;
     if (!(await this.consent.toUpload(selectedDocument))) return;
@@ -128,20 +128,26 @@ export class DocumentActions {
     return this.questions.ask(question, { 'common.no': false, 'common.yes': true });
   }
 
-  /** The first page of the new document. */
+  /** Takes the first picture of a new document. */
   private async takePicture(arrival: RequirementArrival, reply: DocumentDetails, chosen: ChosenDose): Promise<void> {
     const imagePath = await this.capture.takePicture();
     if (!imagePath) return;
     const { selectedDocument, isRenewalDocument, accountsFrom, selectedFromAccount } = arrival;
     const { DocumentMetaDataSummary: documentDetails, DocumentSeriesType: documentSeriesTypes } = reply;
     await this.arrivals.open('/document-image-selection', {
-      ...{ imagePath, selectedDocument, isRenewalDocument, accountsFrom, selectedFromAccount },
-      ...{ documentDetails, documentDetailsFields, documentSeriesTypes },
+      imagePath,
+      selectedDocument,
+      isRenewalDocument,
+      accountsFrom,
+      selectedFromAccount,
+      documentDetails,
+      documentDetailsFields,
+      documentSeriesTypes,
       serialUploadDocumentDetails: serialUpload(documentDetails, chosen.series, chosen.dose),
     });
   }
 
-  /** On a page of its own; the document that expires stays valid until then. */
+  /** Opens the renewal's own page. The expiring document stays valid meanwhile. */
   private async renew(arrival: RequirementArrival, reply: DocumentDetails): Promise<void> {
     const { selectedDocument, accountsFrom, returnUrl, selectedFromAccount } = arrival;
     if (!reply.DocumentMetaDataSummary.renewalDocSummary && !(await this.consent.toRenew())) return;
@@ -169,7 +175,7 @@ export class DocumentActions {
     const { selectedDocument, isRenewalDocument, accountsFrom, selectedFromAccount, tabFrom } = arrival;
     const isHere = this.arrivals.stay();
     if (!(await this.consent.toDelete(selectedDocument, isRenewalDocument))) return;
-    // Until the page has gone: what it shows is no longer there.
+    // The loader stays until the user is back, since this page shows a document that no longer exists.
     await this.ui.whileLoading(async () => {
       if (!(await this.requests.delete(selectedDocument, isRenewalDocument))) return;
       await wait(1500);

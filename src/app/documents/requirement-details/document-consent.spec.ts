@@ -10,13 +10,13 @@ import { DocumentConsent } from './document-consent';
 const companys = { templateDocCategoryCode: 'OPVC' };
 
 describe('the consent to change a document', () => {
-  /** What happened, in its order. */
+  /** What happened, in order. */
   let steps: string[];
-  /** The user's answers, "Continue" once there are none left. */
+  /** The user's answers in order. Once they run out, the user taps "Continue". */
   let answers: boolean[];
   let profile: object | undefined;
   let permission: object | undefined;
-  /** What was asked last. */
+  /** The last question. */
   let question: string;
   let isHere: boolean;
   let consent: DocumentConsent;
@@ -49,13 +49,13 @@ describe('the consent to change a document', () => {
   });
 
   it.each([
-    ['their own', {}, ['profile']],
-    ["their company's", companys, ['Alert?', 'profile', 'permission']],
+    ['their own document', {}, ['profile']],
+    ["their company's document", companys, ['Alert?', 'profile', 'permission']],
   ])('lets a representative upload %s', async (_, requirement, expected) => {
     expect([await consent.toUpload(requirement), steps]).toEqual([true, expected]);
   });
 
-  it('asks twice before a document is deleted', async () => {
+  it('is asked for twice before a document is deleted', async () => {
     expect(await consent.toDelete(companys)).toBe(true);
     expect(steps).toEqual(['Remove document??', 'profile', 'Confirmation?', 'permission']);
   });
@@ -64,19 +64,19 @@ describe('the consent to change a document', () => {
     ['Unverified', 'is still under review'],
     ['Rejected', 'was rejected'],
     ['Verified', 'This document will be removed'],
-  ])('is asked for once when the renewal of a document is %s', async (docStatus, told) => {
+  ])('is asked for once if the renewal of a document is %s', async (docStatus, told) => {
     expect(await consent.toDelete({ ...companys, renewalDocSummary: { docStatus } })).toBe(true);
     expect([steps, question]).toEqual([['Remove document??', 'permission'], expect.stringContaining(told)]);
   });
 
-  it('to delete a renewal is given at once', async () => {
+  it('is asked for once before a renewal is deleted', async () => {
     expect([await consent.toDelete(companys, true), steps]).toEqual([true, ['Remove document??']]);
   });
 
   it.each([
     ['a first no', [false], 1],
     ['a second no', [true, false], 3],
-  ])('is not given by %s', async (_, given, length) => {
+  ])('is not given after %s', async (_, given, length) => {
     answers = given;
     expect([await consent.toDelete(companys), steps]).toEqual([false, expect.objectContaining({ length })]);
   });
@@ -84,7 +84,7 @@ describe('the consent to change a document', () => {
   it.each([
     ['toUpload', ['Alert?', 'profile']],
     ['toDelete', ['Remove document??', 'profile']],
-  ] as const)('%s is not asked of somebody who has gone elsewhere', async (change, expected) => {
+  ] as const)('%s asks nothing more if the user has left the page', async (change, expected) => {
     isHere = false;
     expect([await consent[change](companys), steps]).toEqual([false, expected]);
   });
@@ -92,12 +92,12 @@ describe('the consent to change a document', () => {
   it.each([
     ['the profile', () => (profile = undefined), ['profile']],
     ['the permission', () => (permission = undefined), ['profile', 'permission']],
-  ])('is not there without %s', async (_, lose, expected) => {
+  ])('is missing if the server does not send %s', async (_, lose, expected) => {
     lose();
     expect([await consent.toUpload(companys), steps]).toEqual([false, ['Alert?', ...expected]]);
   });
 
-  it('says who has locked a document, in plain text', async () => {
+  it('names the person who has locked a document, as plain text', async () => {
     permission = { documentEditPermission: false, legalName: 'Lee <b>& Co' };
     expect(await consent.toUpload(companys)).toBe(false);
     expect(steps.at(-1)).toMatch(/^Lee &#60;b&#62;&#38; Co has locked down this document\.<br>/);

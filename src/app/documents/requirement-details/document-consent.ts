@@ -10,15 +10,15 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
 import { DocumentRequirement, isCompanyDocument } from '../requirement';
 
-/** What comes after an expiring document that is deleted, by the status of its renewal. */
+/** The questions before an expiring document is deleted, by the status of its renewal. */
 const successorMessages: Record<string, string> = {
   Unverified: 'expiringDocDelMsgRenewalUnverified',
   Rejected: 'expiringDocDelMsgRenewalRejected',
 };
 
 /**
- * Makes sure that a representative may change a document, and means to. A company's document is also that of all their
- * colleagues, and the company may have locked it.
+ * Makes sure that a representative may change a document, and wants to. A company's document is shared by all its
+ * representatives, and the company may have locked it.
  */
 @Service()
 export class DocumentConsent {
@@ -30,7 +30,7 @@ export class DocumentConsent {
   private readonly texts = inject(LocalizationService);
   private readonly ui = inject(UiHelperService);
 
-  /** Before a new file. */
+  /** Asks before a new file is uploaded. */
   async toUpload(requirement: DocumentRequirement): Promise<boolean> {
     if (isCompanyDocument(requirement) && !(await this.confirm('common.alert', 'documentRequireMessage'))) return false;
     const isHere = this.arrivals.stay();
@@ -52,7 +52,7 @@ export class DocumentConsent {
     );
   }
 
-  /** Before the renewal of a document that expires. */
+  /** Asks before an expiring document is renewed. */
   toRenew(): Promise<boolean> {
     return this.confirm('common.alert', 'renewalUploadPopupInfo', 'renewal-upload-confirmation-popup');
   }
@@ -66,7 +66,7 @@ export class DocumentConsent {
     return !!(await this.questions.ask(question, { 'common.cancel': false, 'common.continue': true }));
   }
 
-  /** Resolves with whether there is more to ask: nobody is asked about a document on another page. */
+  /** Returns false if the profile can't be loaded, or if the user has left the page and is asked no more. */
   private async refreshProfile(): Promise<boolean> {
     const { userId = '' } = this.profiles.getLoginUserProfile();
     const isHere = this.arrivals.stay();

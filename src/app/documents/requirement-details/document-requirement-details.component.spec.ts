@@ -42,7 +42,7 @@ describe('the page of a requirement', () => {
     return page.querySelector('ion-content')!.textContent.replace(/\s+/g, ' ').trim();
   }
 
-  it('offers to reload what has not come, also in place of what may have changed since', async () => {
+  it('offers to reload missing details, and hides older ones that may have changed', async () => {
     enter({});
     expect(await answer(undefined)).toMatch(/^Please reload to see the Document Details/);
     page.querySelector<HTMLElement>('ion-content ion-button')!.click();
@@ -51,7 +51,7 @@ describe('the page of a requirement', () => {
     expect(await answer(undefined)).toMatch(/^Please reload to see the Document Details/);
   });
 
-  it('shows nothing of another requirement, whenever its answer comes', async () => {
+  it('ignores a late answer about another requirement', async () => {
     enter({ docDefOid: 'A' });
     await answer({ defName: 'First' });
     enter();
@@ -63,7 +63,7 @@ describe('the page of a requirement', () => {
   it.each([
     ['Rejected', true],
     ['Verified', false],
-  ])('tells a note about a document that is %s: %s', async (docStatus, isTold) => {
+  ])('shows the note about a document that is %s: %s', async (docStatus, isTold) => {
     enter({ docStatus });
     expect((await answer({ docNote: 'Too <dark>' })).includes('Too <dark>')).toBe(isTold);
   });

@@ -26,7 +26,7 @@ import { OtherProofsComponent } from './other-proofs.component';
 import { RenewalNoteComponent } from './renewal-note.component';
 import { RequirementRequests } from './requirement-requests';
 
-/** The keys of their texts. */
+/** The buttons under the document, with the keys of their texts. */
 const rowButtons: Record<RowAction, string> = {
   viewAccounts: 'documents.label.viewAccounts',
   upload: 'documents.label.upload',
@@ -36,8 +36,8 @@ const rowButtons: Record<RowAction, string> = {
 };
 
 /**
- * One thing that a representative has to prove: why, what is stored for it, and all that can be done about it. Or, by an
- * address of its own, the document that is to take the place of one that expires.
+ * A representative's requirement: why it exists, the stored document and the possible actions. Under another address,
+ * the same page shows the renewal of an expiring document.
  */
 @Component({
   selector: 'app-document-requirement-details',
@@ -65,18 +65,17 @@ export class DocumentRequirementDetailsComponent {
 
   protected readonly arrival = signal<RequirementArrival | undefined>(undefined);
   protected readonly requirement = computed(() => this.arrival()?.selectedDocument ?? {});
-  /** What has come of it so far. */
   protected readonly reply = new LastAnswer(
     () => this.requests.load(this.requirement(), this.arrival()?.isRenewalDocument),
-    // The next upload sends the list of stored files back, so one from before a change would lose a file.
+    // The next upload sends the list of stored files back, so an outdated list would lose a file.
     'outdated',
   );
-  /** The code of the chosen dose series: every reply brings new records. */
+  /** The code of the selected dose series. Every reply has new objects, so the series itself can't be kept. */
   private readonly seriesCode = signal<string | undefined>(undefined);
   protected readonly series = computed(() =>
     this.reply.value()?.DocumentSeriesType.find(({ code }) => code === this.seriesCode()),
   );
-  /** The index of the stored dose that is chosen. */
+  /** The index of the selected dose. */
   protected readonly dose = signal<number | undefined>(undefined);
 
   protected readonly wantsCourse = computed(() => wantsCourse(this.requirement()));

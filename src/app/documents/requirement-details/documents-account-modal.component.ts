@@ -12,7 +12,7 @@ import { ModalSearchBarComponent } from '../../kit/modal-search-bar/modal-search
 import { search } from '../../kit/search';
 import { RequiredAccount } from './requirement-requests';
 
-/** Lists the accounts that want one document in common. */
+/** Lists the accounts that require the same document. */
 @Component({
   selector: 'app-documents-account-modal',
   imports: [EmptyStateComponent, IonContent, IonItem, IonLabel, IonList, L10nPipe, ModalSearchBarComponent],

@@ -8,7 +8,7 @@ import { ValueRowComponent } from '../../kit/value-row/value-row.component';
 import { DocumentDetails, DocumentSeriesType, dosesOf } from '../document-details';
 import { StoredDoseComponent } from '../stored-dose/stored-dose.component';
 
-/** A vaccination dose by dose: what is stored can be chosen, and what is missing uploaded. */
+/** The doses of a vaccination. Stored doses can be selected, and missing ones uploaded. */
 @Component({
   selector: 'app-dose-series',
   imports: [IonButton, IonList, L10nPipe, StoredDoseComponent, ValueRowComponent],
@@ -20,10 +20,10 @@ export class DoseSeriesComponent {
   private readonly texts = inject(LocalizationService);
 
   readonly reply = input.required<DocumentDetails>();
-  /** Whether the representative hands it in, and not the hospital. */
+  /** Whether the representative uploads the doses, and not the hospital. */
   readonly isOwn = input.required<boolean>();
   readonly series = input<DocumentSeriesType>();
-  /** The index of the dose that is chosen. */
+  /** The index of the selected dose. */
   readonly dose = model<number>();
 
   readonly seriesChange = output<DocumentSeriesType>();

@@ -11,7 +11,7 @@ describe('what can be done about a requirement', () => {
   it.each<[string, DocumentRequirement, DocumentMetaDataSummary, string, string]>([
     ['with a document', {}, stored, 'delete edit view', 'edit'],
     ['with a shared document', shared, stored, 'delete edit view', 'viewAccounts edit'],
-    ['without one', {}, {}, 'upload', 'upload'],
+    ['without a document', {}, {}, 'upload', 'upload'],
     ['that expires soon', { docStatus: 'Expiring' }, stored, 'delete view', 'renew'],
     ["with a hospital's own document", hospitals, stored, 'view', ''],
     ["without a hospital's own document", hospitals, {}, '', ''],
@@ -26,7 +26,7 @@ describe('what can be done about a requirement', () => {
   it.each<[string, DocumentRequirement, DocumentMetaDataSummary, string]>([
     ['is deleted as a whole', {}, stored, 'delete'],
     ['has nothing to delete before its first dose', {}, { docMongoKey: '' }, ''],
-    ['is only looked at when it is the hospital’s', hospitals, stored, ''],
+    ['can only be viewed if it is the hospital’s', hospitals, stored, ''],
   ])('a series %s', (_, requirement, details, row) => {
     const series = [{ code: 'A', description: '', subdescription: '3' }];
     const reply = { DocumentMetaDataSummary: details, DocumentSeriesType: series };
@@ -35,20 +35,20 @@ describe('what can be done about a requirement', () => {
 
   it.each<[string, DocumentRequirement, string]>([
     ['can be replaced', { docStatus: 'Expiring' }, 'edit view'],
-    ['is only looked at when it is the hospital’s', hospitals, 'view'],
+    ['can only be viewed if it is the hospital’s', hospitals, 'view'],
   ])('a stored dose %s', (_, requirement, round) => {
     const series = [{ code: 'A', description: '', subdescription: '3' }];
     const reply = { DocumentMetaDataSummary: stored, DocumentSeriesType: series };
     expect(offeredActions(requirement, reply, { isDoseChosen: true }).round.join(' ')).toBe(round);
   });
 
-  it('a renewal is handed in like any other document', () => {
+  it('a renewal has the same actions as any other document', () => {
     const reply = { DocumentMetaDataSummary: stored, DocumentSeriesType: [] };
     const offered = offeredActions({ docStatus: 'Expiring' }, reply, { isRenewalDocument: true });
     expect([offered.round.join(' '), offered.row.join(' ')]).toEqual(['delete edit view', 'edit']);
   });
 
-  it('is nothing while the partner reports a check', () => {
+  it('is nothing while the partner reports a background check', () => {
     const reply = { DocumentMetaDataSummary: { ...cbc, docUploadRequired: false }, DocumentSeriesType: [] };
     expect(offeredActions(cbc, reply).isLocked).toBe(true);
   });

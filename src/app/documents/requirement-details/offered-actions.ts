@@ -5,11 +5,11 @@ export type RoundAction = 'delete' | 'edit' | 'view' | 'upload';
 export type RowAction = 'viewAccounts' | 'upload' | 'edit' | 'renew' | 'delete';
 
 export interface OfferedActions {
-  /** Behind the round button. */
+  /** The actions behind the round button. */
   round: RoundAction[];
-  /** In a row under the document. */
+  /** The buttons under the document. */
   row: RowAction[];
-  /** Somebody else reports what is to be proven: only the accounts can be looked at. */
+  /** Whether only the accounts can be viewed, because the partner reports the background check. */
   isLocked: boolean;
 }
 
@@ -20,13 +20,13 @@ export function offeredActions(
   { isRenewalDocument = false, isDoseChosen = false } = {},
 ): OfferedActions {
   const { templateType, docUploadRequired, docOid, docMongoKey } = reply.DocumentMetaDataSummary;
-  // What the hospital hands in is its own.
+  // Representatives can't change the documents that the hospital uploads.
   const isOwn = !requirement.providerTemplate;
   const isSingle = !isSeries(reply);
   const isCheckWithoutFile = templateType === 'CBC' && docUploadRequired === true && !docMongoKey;
   const isStored = !!docOid;
   const isThere = isStored && !isCheckWithoutFile;
-  // Until it has expired, it is renewed instead.
+  // A document that expires soon is renewed instead of replaced.
   const isRenewable = isSingle && !isRenewalDocument && requirement.docStatus === 'Expiring';
 
   const round = {

@@ -8,7 +8,7 @@ import { OtherProofsComponent } from './other-proofs.component';
 
 const check = { templateType: 'CBC', bgStatus: 'expiring' };
 
-describe('what else would prove a requirement', () => {
+describe('the alternatives to a document', () => {
   const open = vi.fn(() => Promise.resolve(true));
   const selectedFromAccount = { customerOid: 'CUS1' } as RepAccount;
 
@@ -27,24 +27,24 @@ describe('what else would prove a requirement', () => {
 
   it.each<[string, DocumentMetaDataSummary, string]>([
     ['a course to buy', { featureAction: 'PURCHASE_NOW', daysRemaining: 3 }, '$ Purchase Now'],
-    ['one to begin', { featureAction: 'LAUNCH_NOW' }, 'Launch Now'],
-    ['one to go on with', { featureAction: 'LAUNCH_NOW', daysRemaining: 5 }, '5 days left to complete'],
+    ['a course to start', { featureAction: 'LAUNCH_NOW' }, 'Launch Now'],
+    ['a course to continue', { featureAction: 'LAUNCH_NOW', daysRemaining: 5 }, '5 days left to complete'],
     ['no course', {}, ''],
     ['a background check to buy', { ...check, featureAction: 'Purchase Now' }, '$ Purchase Now'],
     [
-      'one to renew',
+      'a background check to renew',
       { ...check, featureAction: 'Renew Now', bgValidityText: 'Valid until', bgValidityDate: '03/05/2024' },
       'Renew Now Backgrounds Online Status: Expiring Valid until: 03/05/2024',
     ],
-  ])('is %s', async (_, details, text) => {
+  ])('include %s', async (_, details, text) => {
     expect((await show(details)).textContent.replace(/\s+/g, ' ').trim()).toBe(text);
   });
 
-  it('is no course that has been passed', async () => {
+  it('include no course that the representative has passed', async () => {
     expect((await show({ featureAction: 'LAUNCH_NOW' }, 'Verified')).textContent.trim()).toBe('');
   });
 
-  it('leads back from the purchase to where it began', async () => {
+  it('remember where a purchase began, to return there', async () => {
     const page = await show({ featureAction: 'PURCHASE_NOW', featureOid: 'F2', courseName: 'HIPAA' });
     page.querySelector('ion-button')!.click();
     expect(open).toHaveBeenCalledExactlyOnceWith('/pricing-model');

@@ -8,7 +8,7 @@ import { wantsCourse } from '../requirement';
 import { courseOf, RequirementOffers } from '../requirement-offers';
 import { RequirementArrival } from './document-actions';
 
-/** What else than a document would prove a requirement: its course, or a background check and where that stands. */
+/** The alternatives to a document: a training course, or a background check and its status. */
 @Component({
   selector: 'app-other-proofs',
   imports: [L10nPipe, OfferButtonComponent],
@@ -56,7 +56,7 @@ export class OtherProofsComponent {
   readonly arrival = input.required<RequirementArrival>();
   readonly details = input.required<DocumentMetaDataSummary>();
 
-  /** What the course's button says; empty without a course. */
+  /** The text of the course's button; empty if there is no course. */
   protected readonly course = computed(() => {
     const { featureAction, daysRemaining } = this.details();
     if (!wantsCourse(this.arrival().selectedDocument)) return '';

@@ -6,13 +6,13 @@ import { StoredDocument } from '../requirement';
 import { statusIcons } from '../status/status-icons';
 import { requirementStyles } from '../status/status-styles';
 
-/** What the page of an expiring document says of its renewal, by the status of that. */
+/** The notes on the page of an expiring document, by the status of its renewal. */
 const ofSuccessor: Record<string, string> = {
   Unverified: 'documents.renewalUpload.status.unverified',
   Rejected: 'documents.renewalUpload.status.rejected',
 };
 
-/** Where the renewal of a document stands. */
+/** The status of a document's renewal. */
 @Component({
   selector: 'app-renewal-note',
   imports: [IonIcon, L10nPipe],

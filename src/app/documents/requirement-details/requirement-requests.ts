@@ -17,7 +17,7 @@ export interface RequiredAccount {
   customerName: string;
 }
 
-/** What the signed-in representative asks the server about one requirement. */
+/** The signed-in representative's requests about one requirement. */
 @Service()
 export class RequirementRequests {
   private readonly http = inject(HttpService);
@@ -25,7 +25,7 @@ export class RequirementRequests {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** The details with what is stored, or with its renewal; nothing when they don't come. */
+  /** Loads the details with the stored document, or with its renewal. Returns undefined if that fails. */
   async load(requirement: DocumentRequirement, isRenewalDocument = false): Promise<DocumentDetails | undefined> {
     const { GET_DOCUMENT_BY_DOCUMENT_ID: entry } = ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG;
     const { docDefOid = '', userOid = '', featureOid } = requirement;
@@ -51,7 +51,7 @@ export class RequirementRequests {
     return details;
   }
 
-  /** Resolves with whether the document is gone. If the server refuses, the user knows why. */
+  /** Returns whether the document was deleted. If the server refuses, the user is told why. */
   async delete(requirement: DocumentRequirement, isRenewal = false): Promise<boolean> {
     const { documentOid } = storedDocument(requirement, isRenewal);
     const { oid: userOid = '', vendorOid = '' } = this.profiles.getLoginUserProfile();
@@ -60,7 +60,7 @@ export class RequirementRequests {
     return isGone;
   }
 
-  /** The same for the document of anybody. */
+  /** Deletes a document of any user. */
   async deleteOf(
     { userOid, vendorOid }: { userOid: string; vendorOid: string },
     documentOid: string,
@@ -77,7 +77,7 @@ export class RequirementRequests {
     return answer.end === 'answered';
   }
 
-  /** The accounts that want the document; nothing when they don't come. If the server refuses, the user knows why. */
+  /** Loads the accounts that require the document. If the server refuses, the user is told why. */
   async accounts({ templateOid = '', requiredDoc }: DocumentRequirement): Promise<RequiredAccount[] | undefined> {
     const { oid: userOid = '' } = this.profiles.getLoginUserProfile();
     this.analytics.trackRequestEvent('View_Accounts_Req', { userOid, templateOid, requiredDoc });

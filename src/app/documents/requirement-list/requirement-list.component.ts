@@ -34,9 +34,9 @@ import { RequirementRowComponent } from './requirement-row.component';
 })
 export class RequirementListComponent {
   readonly list = input.required<PagedList<DocumentRequirement>>();
-  /** The documents' kind; it stands in the words for an empty list. */
+  /** The kind of documents, for the message about an empty list. */
   readonly name = input('');
-  /** What analytics calls the screen. */
+  /** The screen's name in analytics. */
   readonly component = input.required<string>();
 
   readonly opened = output<DocumentRequirement>();

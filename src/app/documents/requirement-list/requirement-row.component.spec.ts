@@ -26,19 +26,19 @@ describe('the row of a requirement', () => {
 
   it.each<[string, DocumentRequirement, string[]]>([
     ['a course with one day left', { ...course, daysRemaining: 1 }, ['1 day left to complete']],
-    ['one with more', { ...course, daysRemaining: 12 }, ['12 days left to complete']],
-    ['one that has not begun', { ...course, daysRemaining: 0 }, ['Access Now']],
-    ['one to buy', { ...course, featureAction: 'PURCHASE_NOW', daysRemaining: 3 }, ['Access Now']],
-    ['one that has been passed', { ...course, docStatus: 'Verified' }, []],
-    ['one beside a background check', { ...course, backgroundCheckDoc: true }, []],
+    ['a course with more days left', { ...course, daysRemaining: 12 }, ['12 days left to complete']],
+    ['a course that has not begun', { ...course, daysRemaining: 0 }, ['Access Now']],
+    ['a course to buy', { ...course, featureAction: 'PURCHASE_NOW', daysRemaining: 3 }, ['Access Now']],
+    ['a course that has been passed', { ...course, docStatus: 'Verified' }, []],
+    ['a course together with a background check', { ...course, backgroundCheckDoc: true }, []],
     ['a background check to buy', { ...check, featureAction: 'Purchase Now' }, ['$ Purchase Now']],
-    ['one to go on with', { ...check, featureAction: 'Access Now' }, ['Access Now']],
-    ['one with nothing to do', check, []],
-  ])('offers for %s', async (_, requirement, texts) => {
+    ['a background check to continue', { ...check, featureAction: 'Access Now' }, ['Access Now']],
+    ['a background check with nothing to do', check, []],
+  ])('shows the right buttons for %s', async (_, requirement, texts) => {
     expect((await open(requirement)).texts).toEqual(texts);
   });
 
-  it('launches the course that is going on, and keeps it for the pages that follow', async () => {
+  it('launches a course in progress, and remembers it for the next pages', async () => {
     const { buttons } = await open({ ...course, courseName: 'HIPAA', featureOid: 'F1', daysRemaining: 3 });
     buttons[0]!.click();
     expect(launch).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ name: 'HIPAA', featureOid: 'F1' }));

@@ -7,7 +7,7 @@ import { DocumentRequirement, wantsCourse } from '../requirement';
 import { courseOf, RequirementOffers } from '../requirement-offers';
 import { DocListStatusIconComponent } from '../status/doc-list-status-icon.component';
 
-/** A requirement in a list, with the course or background check that would prove it. */
+/** A requirement in a list, with the course or background check that would meet it. */
 @Component({
   selector: 'app-requirement-row',
   imports: [DocListStatusIconComponent, IonItem, IonLabel, L10nPipe, OfferButtonComponent],
@@ -19,7 +19,7 @@ export class RequirementRowComponent {
   private readonly offers = inject(RequirementOffers);
 
   readonly requirement = input.required<DocumentRequirement>();
-  /** What analytics calls the screen. */
+  /** The screen's name in analytics. */
   readonly component = input.required<string>();
 
   readonly opened = output();
@@ -31,7 +31,7 @@ export class RequirementRowComponent {
     const requirement = this.requirement();
     return wantsCourse(requirement) && !requirement.backgroundCheckDoc;
   });
-  /** Empty unless the course can be gone on with. */
+  /** Empty unless the course is in progress. */
   protected readonly daysLeft = computed(() => {
     const { featureAction, daysRemaining } = this.requirement();
     return featureAction === 'LAUNCH_NOW' ? this.offers.daysLeft(daysRemaining) : '';

@@ -16,7 +16,7 @@ const buttons: Record<RoundButton, { name: string; icon: string; color: string }
   viewPolicy: { name: 'View Policy', icon: 'eye', color: 'black' },
 };
 
-/** What can be done about a document, behind one round button: `<app-round-actions slot="fixed" …>` in `ion-content`. */
+/** The actions for a document behind one round button: `<app-round-actions slot="fixed" …>` in `ion-content`. */
 @Component({
   selector: 'app-round-actions',
   imports: [IonFab, IonFabButton, IonFabList, IonIcon],

@@ -7,7 +7,7 @@ import { OutsideLinksDirective } from '../../kit/outside-links.directive';
   selector: 'app-server-text',
   imports: [OutsideLinksDirective, SafeHtmlPipe],
   template: `<div appOutsideLinks [innerHTML]="html() | safeHtml"></div>`,
-  // Its paragraphs are in no template, so their margins are out of reach otherwise.
+  // The paragraphs aren't part of the template, so encapsulated styles wouldn't reach them.
   encapsulation: ViewEncapsulation.None,
   styles: `
     app-server-text > div {

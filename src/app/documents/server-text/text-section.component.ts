@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { ServerTextComponent } from './server-text.component';
 
-/** A text under its own head. */
+/** A hospital's text under a heading. */
 @Component({
   selector: 'app-text-section',
   imports: [ServerTextComponent],

@@ -22,7 +22,7 @@ import { statusSign } from './status-sign';
     }
   `,
   styles: `
-    /* Without a sign, texts stay in line with those of other rows. */
+    /* Takes up the same room without an icon, so that the texts of all rows are aligned. */
     :host {
       display: block;
       flex: none;

@@ -1,7 +1,7 @@
 import { WithDocStatus } from '../requirement';
 import { requirementStyles } from './status-styles';
 
-/** A status as a small picture: an icon in a colour, or an image. */
+/** The icon of a status: a coloured icon, or an image. */
 export type StatusSign = { tooltip: string } & ({ icon: string; color: string } | { image: string });
 
 const images = 'assets/img/doc_icon/renewal_doc';
@@ -16,7 +16,7 @@ const renewalSigns = new Map<string | undefined, StatusSign>([
   ['Rejected', { image: `${images}/renewal_rejected.svg`, tooltip: 'Renewal document has been rejected' }],
 ]);
 
-/** How a record's status is shown. A renewal hides the status of what it renews; an unknown status has no sign. */
+/** Returns undefined for an unknown status. If there is a renewal, its status is shown instead of the record's own. */
 export function statusSign({ docStatus, inGracePeriod, renewalDocSummary }: WithDocStatus): StatusSign | undefined {
   if (renewalDocSummary) return renewalSigns.get(renewalDocSummary.docStatus);
   const style = requirementStyles[docStatus ?? ''];

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
 
-/** A dose that has a file. One of a series can be chosen. */
+/** A dose that has a file, as a radio button in its series. */
 @Component({
   selector: 'app-stored-dose',
   template: `

@@ -8,14 +8,14 @@ import { TrainingCourse } from '../purchase/training-course';
 
 type Direction = 'forward' | 'back';
 
-/** Where the user goes on after a payment or a registration, and what it makes of their profile. */
+/** Opens the next page after a payment or a registration, and updates the user's profile. */
 @Service()
 export class AfterPaymentService {
   private readonly arrivals = inject(Arrivals);
   private readonly profiles = inject(LoginProfileService);
   private readonly pricing = inject(PricingService);
 
-  /** Nowhere, when the session has ended under the message. Without a payment the same way leads back. */
+  /** Does nothing if the session ended during the message. `how` is 'back' if the user hasn't paid. */
   goOn(code: MessageCode, course: TrainingCourse | null, how: Direction = 'forward'): void {
     if (!this.profiles.getLoginUserProfile().userId) return;
     switch (code) {
@@ -35,11 +35,11 @@ export class AfterPaymentService {
       case 'NEW_PRICING_PAYMENT_SUCCESS':
         if (!this.profiles.getLoginUserProfile().paidUser) return this.pricing.goToDecidedPage();
     }
-    // A page below it would still hold the old order.
+    // Opened as the root page, since a page below it would still hold the old order.
     this.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
   }
 
-  /** Back to the documents from which the course was bought. */
+  /** Returns to the documents from which the course was bought. */
   private gotoAccountDocument(course: TrainingCourse | null, how: Direction): void {
     this.pricing.selectedCourse = null;
     const account = course?.selectedAccount;
@@ -54,7 +54,7 @@ export class AfterPaymentService {
     this.open('/account-specific-documents', records, how);
   }
 
-  /** Somebody who has signed out meanwhile stays where they are. */
+  /** Opens no page if the user has signed out meanwhile. */
   private change(changes: Partial<UserProfile>, goOn: () => unknown): void {
     const profile = { ...this.profiles.getLoginUserProfile(), ...changes };
     this.profiles.setUserProfileStorage(profile).then(goOn, () => undefined);

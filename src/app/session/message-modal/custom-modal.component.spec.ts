@@ -61,20 +61,20 @@ describe('the message modal', () => {
     ['5142', 'Ok', { message: check }, undefined],
     ['BLOCKED_REP', 'Ok', { blockedMessage: 'No' }, { goto: 'logout' }],
     ['SYSTEM_MESSAGES', 'Continue', undefined, { goto: 'smessage', hideSysMessage: false }],
-  ])('%s answers to "%s"', async (code, name, parameters, result) => {
+  ])('%s closes after a tap on "%s"', async (code, name, parameters, result) => {
     const { closed } = await open(code, parameters);
     tap(name);
     expect(await closed).toEqual(result);
   });
 
-  it('remembers that a notice need not show again', async () => {
+  it('returns that a notice should not be shown again', async () => {
     const { closed } = await open('SYSTEM_MESSAGES');
     modal().querySelector('ion-toggle')!.click();
     tap('Continue');
     expect(await closed).toEqual({ goto: 'smessage', hideSysMessage: true });
   });
 
-  it('opens a link of a notice outside, and stays', async () => {
+  it('opens a link in a notice outside the app, and stays open', async () => {
     const message = '<p><a href="https://x.example/news"><b>News</b></a></p>';
     const { closed } = await open('SYSTEM_MESSAGES', { sysMessage: { userTypeCode: 'MVREP', title: '', message } });
     modal().querySelector('b')!.click();
@@ -104,7 +104,7 @@ describe('the message modal', () => {
     ['5096', 'warning', { message: check }],
     ['5142', 'warning', { message: check }],
     ['COMPLIANCE_STATUS_SUCCESS_MESSAGE', 'checkmark', { message: check }],
-  ])('%s has the sign "%s", as a tick would say that all is well', async (code, sign, parameters) => {
+  ])('%s has the icon "%s"', async (code, sign, parameters) => {
     const { closed } = await open(code, parameters);
     const signs = [...modal().querySelectorAll<HTMLIonIconElement>('.message ion-icon')].map(({ name }) => name);
     tap('Ok');
@@ -131,7 +131,7 @@ describe('the message modal', () => {
           '{"isFromBillingInfoPage":true,"currentSectionIndex":3,"isIncrementalPaymentCompleted":true}',
       ],
     ],
-  ])('%s leads %j on, once', async (code, profile, expected) => {
+  ])('%s opens the next page only once for %j', async (code, profile, expected) => {
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'ann', ...profile });
     const { closed } = await open(code, { title: 'Payment Received', message: 'Thank you' });
     tap('Ok', 'Continue');
@@ -140,7 +140,7 @@ describe('the message modal', () => {
     expect(steps).toEqual(expected);
   });
 
-  it('leads nowhere once the session has ended', async () => {
+  it('opens no page after the session has ended', async () => {
     const { closed } = await open('NEW_PRICING_PAYMENT_SUCCESS');
     TestBed.inject(LoginProfileService).setLoginUserProfile({});
     tap('Ok');
@@ -157,7 +157,7 @@ describe('the message modal', () => {
     it.each([
       [1, 'you will have 1 day to'],
       [30, 'you will have 30 days to'],
-    ])('says how long it can be taken: %i', async (expiryDays, part) => {
+    ])('shows how many days the user has to take it: %i', async (expiryDays, part) => {
       bought({ expiryDays });
       const { closed } = await open('COURSE_PAYMENT_SUCCESS', { title: 'Paid', message: 'Paid' });
       expect(text()).toMatch(/^HIPAA Training/);
@@ -168,7 +168,7 @@ describe('the message modal', () => {
       expect(TestBed.inject(PricingService).selectedCourse).toBeNull();
     });
 
-    it('can be tried again when it did not open, and leads on when it did', async () => {
+    it('lets the user try again if the course did not open, and goes on if it did', async () => {
       bought({});
       launches = ['failed', 'opened'];
       const { closed } = await open('COURSE_PAYMENT_SUCCESS');
@@ -184,7 +184,7 @@ describe('the message modal', () => {
       [{}, 'forward /supplier-menu/documents {"isFromFab":true,"refreshPage":true}'],
       [{ isFrom: 'a-b-Common', selectedAccount: {} }, 'forward /account-specific-documents {"popFrom":"Common",'],
       [{ isFrom: '', selectedAccount: {} }, 'forward /account-specific-documents {"popFrom":"Account",'],
-    ])('leads back to the documents from which it was bought: %j', async (more, expected) => {
+    ])('returns to the documents from which it was bought: %j', async (more, expected) => {
       bought(more);
       launches = ['declined'];
       const { closed } = await open('DOCUMENT_COURSE_PAYMENT_SUCCESS');

@@ -30,7 +30,7 @@ import { PricingService } from '../purchase/pricing.service';
 import { AfterPaymentService } from './after-payment.service';
 import { MessageAction, messageEntry } from './message-entries';
 
-/** One modal for every fixed message, result and waiting screen. After a payment it also leads on. */
+/** One modal for all fixed messages, results and waiting screens. After a payment it also opens the next page. */
 @Component({
   selector: 'app-custom-modal',
   imports: [
@@ -63,7 +63,7 @@ export class CustomModalComponent {
   readonly errorCode = input.required<MessageCode>();
   readonly parameters = input<MessageParameters>({});
 
-  /** As it was at the opening: another screen may clear or replace it meanwhile. */
+  /** The course when the modal was opened: another page may clear or replace it meanwhile. */
   private readonly course = this.pricing.selectedCourse;
   private isLeaving = false;
 
@@ -100,11 +100,11 @@ export class CustomModalComponent {
     this.afterPayment.goOn(this.errorCode(), this.course);
   }
 
-  /** Declined, the course waits in its list. After a failure the user may try again. */
+  /** If the user declines, the course stays in its list. After a failure, the user can try again. */
   protected async showLaunchCourseConfirmation(): Promise<void> {
     const featureOid = this.pricing.addOnSelectedId$.value;
     const end = this.course ? await this.courses.launch({ ...this.course, featureOid }) : 'declined';
-    // The browser view takes as long to come; the page changes under it.
+    // The browser takes about that long to appear, and the page then changes behind it.
     if (end === 'opened') setTimeout(() => this.act('goToAccount'), 500);
     else if (end !== 'failed') this.act('goToAccount');
   }

@@ -5,7 +5,7 @@ import { ERRORCODELIST } from '../../core/messages/error-constants';
 import { ComplianceMessageDetails, MessageCode, MessageParameters } from '../../core/messages/messages';
 import { TrainingCourse } from '../purchase/training-course';
 
-/** The component's names for what a tap does. */
+/** The component's methods that a tap can call. */
 export type MessageAction =
   | 'close'
   | 'logout'
@@ -23,18 +23,18 @@ export type MessageAction =
 export interface MessageModalEntry {
   title?: string;
   icon?: 'checkmark' | 'warning' | 'lock-closed';
-  /** Stands before the text once more. */
+  /** Whether the icon is repeated before the text. */
   leadsText?: boolean;
-  /** Of the bar and the icon; black without one. */
+  /** The colour of the toolbar and the icon. Defaults to black. */
   color?: 'white' | 'danger' | 'talmor-yellow';
   hasCloseButton?: boolean;
-  /** A green check mark draws itself over the text. */
+  /** Whether an animated green check mark is shown above the text. */
   isSuccess?: boolean;
   /** HTML. */
   message?: string;
-  /** Written by the back ends, with lists and links. */
+  /** Whether the message comes from the server, with lists and links. */
   isNotice?: boolean;
-  /** Ends the message, or goes on with it. */
+  /** A link after the message. `after` is the text that follows it. */
   link?: { text: string; action: MessageAction; after?: string };
   buttons?: readonly { text: string; action: MessageAction; fill?: 'outline' }[];
 }
@@ -52,9 +52,8 @@ export function messageEntry(
 
   const ok = [{ text: 'Ok', action: 'close' }] as const;
   const okToLogout = [{ text: 'Ok', action: 'logout' }] as const;
-  /** Something stands in the user's way. */
   const warned: MessageModalEntry = { icon: 'warning', leadsText: true, buttons: ok };
-  /** Leads to the registration step that would mend it; "P…" stands before the link, "S…" after it. */
+  /** A warning with a link to the unfinished registration step. The text "P…" stands before the link, "S…" after it. */
   const unfinished = (key: string): MessageModalEntry => ({
     ...warned,
     message: fixed(`P${key}`).replace('{{customerName}}', () => markup`${customerName}`),
@@ -210,5 +209,5 @@ function courseBought({ name, expiryDays }: TrainingCourse, texts: LocalizationS
   return { title: name, message: texts.getValue('extras.label.coursePurchaseSuccess', { expiryDays, dayText }) };
 }
 
-/** The same words stand in the app's table of errors. */
+/** The text for a code in the app's table of errors. */
 const fixed = (key: string) => ERRORCODELIST.get(key) ?? '';

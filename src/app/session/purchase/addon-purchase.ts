@@ -3,7 +3,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { singly } from '../../core/time/turns';
 import { PricingService } from './pricing.service';
 
-/** Takes an add-on or a course to the pages where it is paid. */
+/** Starts the purchase of an add-on or a course. */
 @Service()
 export class AddonPurchase {
   private readonly pricing = inject(PricingService);
@@ -11,7 +11,7 @@ export class AddonPurchase {
 
   private readonly once = singly();
 
-  /** `origin` decides where the purchase leads back to. Analytics hears of it by `event`, and what else is known. */
+  /** `origin` decides where the user returns to after the purchase. `event` and `about` are for analytics. */
   async begin(featureOid: string, origin: string, event: string, about: object = {}): Promise<void> {
     await this.once(async () => {
       const { userId, oid: userOid } = this.profiles.getLoginUserProfile();

@@ -9,9 +9,9 @@ import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { PricingService } from './pricing.service';
 
-/** An add-on as its user holds it, or could buy it. The server may leave out any member. */
+/** An add-on that the user has bought or can buy. The server may leave out any member. */
 export interface AddonSubscription {
-  /** The add-on as something that can be bought. */
+  /** The id under which the add-on can be bought. */
   featureOid?: string;
   name?: string;
   userOid?: string;
@@ -20,18 +20,18 @@ export interface AddonSubscription {
   price?: number;
   paid?: boolean;
   renewsOn?: string;
-  /** Whom to ask: a phone number, a note to it, an e-mail address. */
+  /** The support contacts: a phone number, a note about it, and an email address. */
   supports?: readonly string[] | null;
 
-  // The criminal background check
+  // The members below are those of the criminal background check.
   /** A `BackgroundCheckStatus`; empty before the first purchase. */
   status?: string;
   bgValidityText?: string;
   bgValidityDate?: string;
-  /** What the user can do about it now, in words that stand on a button, and what else. */
+  /** The texts of the buttons for the user's next step, and for a further one. */
   action?: string;
   subAction?: string;
-  /** The user has agreed to be sent to the partner who makes it. */
+  /** The user has agreed to be sent to the partner who runs the check. */
   acknowledged?: boolean;
   /** The partner's ids of the states where the user lives and works. */
   sorRefId?: string | number;
@@ -40,7 +40,7 @@ export interface AddonSubscription {
   intlRep?: boolean;
   /** States whose residents have to pay, whatever their package includes. */
   attributeVersions?: readonly { attributeOid?: string }[] | null;
-  /** The user's package still includes one, which costs `displayPrice`. */
+  /** The user's package still includes a check, which costs `displayPrice`. */
   bgoCbcSlotAvailability?: boolean;
   displayPrice?: number;
 }
@@ -48,14 +48,14 @@ export interface AddonSubscription {
 const { GET_ADDON_SUBSCRIPTION_DETAILS, GET_MY_CREDENTIALING_SERVICE_SUBSCRIPTION } =
   ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
 
-/** A price of null is none. */
+/** Turns prices that are null into undefined. */
 const subscriptionOf = (answer: AddonSubscription): AddonSubscription => ({
   ...answer,
   price: answer.price ?? undefined,
   displayPrice: answer.displayPrice ?? undefined,
 });
 
-/** What the signed-in user has bought beside the membership. */
+/** Loads the add-ons that the signed-in user has, or can buy, besides the membership. */
 @Service()
 export class AddonSubscriptions {
   private readonly http = inject(HttpService);
@@ -63,7 +63,7 @@ export class AddonSubscriptions {
   private readonly pricing = inject(PricingService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** The credentialing service; nothing when the answer does not come. */
+  /** Loads the credentialing service. Returns undefined if that fails. */
   async credentialingService(how?: Pick<HttpServiceConfig, 'quiet'>): Promise<AddonSubscription | undefined> {
     const { oid: userOid = '' } = this.profiles.getLoginUserProfile();
     this.analytics.trackRequestEvent('PF_GET_MY_CREDENTIALING_SERVICE_SUBSCRIPTION', { userOid });
@@ -77,7 +77,7 @@ export class AddonSubscriptions {
     return subscriptionOf(answer.value);
   }
 
-  /** The criminal background check; nothing when the answer does not come. */
+  /** Loads the criminal background check. Returns undefined if that fails. */
   async backgroundCheck(): Promise<AddonSubscription | undefined> {
     const { oid: userOid = '' } = this.profiles.getLoginUserProfile();
     const ids = { userOid, featureName: 'Criminal Background Check' };

@@ -17,7 +17,7 @@ describe('CourseLaunchService', () => {
   let steps: string[];
   let answer: CallResult<{ launchUrl?: string }>;
   let courses: CourseLaunchService;
-  /** What the user says to the question for consent. */
+  /** The user's answer to the question for consent. */
   let isAgreed: boolean | undefined;
   let isHere: boolean;
 
@@ -45,13 +45,13 @@ describe('CourseLaunchService', () => {
 
   it.each([
     ['without consent', false, 'declined'],
-    ['when the session has ended under the question', undefined, 'signedOut'],
+    ['if the session ends during the question', undefined, 'signedOut'],
   ])('sends nothing about the user %s', async (_, reply, end) => {
     isAgreed = reply;
     expect([await courses.launch(course), steps]).toEqual([end, ['HIPAA?']]);
   });
 
-  it('lets a return to the app do nothing under the open question', async () => {
+  it('keeps a return to the app from doing anything while the question is open', async () => {
     TestBed.inject(EventsService).subscribe('supplier:openHyperlink', (isOpen) => steps.push(`away: ${isOpen}`));
     isAgreed = false;
     await courses.launch(course);
@@ -65,7 +65,7 @@ describe('CourseLaunchService', () => {
     expect(steps).toEqual(['HIPAA?', query, 'https://x.example/a%20b%20c']);
   });
 
-  it('opens no course over another page', async () => {
+  it('opens no course if the user has left the page', async () => {
     answer = { end: 'answered', value: { launchUrl: 'https://x.example' } };
     isHere = false;
     expect([await courses.launch(course), steps]).toEqual(['failed', ['HIPAA?', query]]);
@@ -76,7 +76,7 @@ describe('CourseLaunchService', () => {
     [{ end: 'refused', failure: new HttpFailure(400, '', '', '', {}) }, ['']],
     [{ end: 'answered', value: {} }, ['']],
     [{ end: 'offline' }, []],
-  ])('says why a course does not open, unless that was said: %j', async (end, said) => {
+  ])('explains why a course does not open, unless the user was told already: %j', async (end, said) => {
     answer = end;
     expect([await courses.launch(course), steps]).toEqual(['failed', ['HIPAA?', query, ...said]]);
   });

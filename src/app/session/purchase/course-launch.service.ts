@@ -31,8 +31,8 @@ export class CourseLaunchService {
   private asking: Promise<LaunchEnd> | undefined;
 
   /**
-   * Asks first: the partner gets the user's name, and the days to finish the course begin to run. A second tap shares
-   * the first one's question.
+   * Asks for consent first, since the partner gets the user's name, and the days to finish the course begin to run. A
+   * second tap shares the first one's question.
    */
   launch(course: TrainingCourse): Promise<LaunchEnd> {
     this.asking ??= this.askAndOpen(course);
@@ -52,7 +52,7 @@ export class CourseLaunchService {
       message: getCourseAdditionalInformationMessage(course),
       cssClass: 'extras-launch-course-confirmation-popup',
     };
-    // A return to the app is to do nothing under the question, which takes this back when it closes.
+    // A return to the app must do nothing while the question is open. Closing the question undoes this.
     this.events.publish('supplier:openHyperlink', true);
     return this.questions.ask(question, { 'common.cancel': false, 'common.confirm': true });
   }

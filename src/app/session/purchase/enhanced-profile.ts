@@ -17,8 +17,8 @@ type Buyer = Pick<UserProfile, 'userId' | 'vendorOid' | 'fein' | 'paidUser'> & {
 export type EnhancedProfile = Partial<typeof nothingBought & Buyer>;
 
 /**
- * The profile with what the answer says of the company. At sign-in the answer completes a fresh profile; at a refresh
- * what it leaves out is over, unless it says nothing but the add-on.
+ * Merges the answer about the company into the profile. At sign-in, the answer completes a new profile. At a refresh,
+ * whatever the answer leaves out has ended, unless it only tells about the add-on.
  */
 export function mergeEnhanced<P extends Partial<UserProfile>>(
   profile: P,
@@ -31,7 +31,7 @@ export function mergeEnhanced<P extends Partial<UserProfile>>(
   return { ...profile, ...nothingBought, ...saidOfCompany(answer) };
 }
 
-/** Only what a profile or an answer says of the company, without gaps. */
+/** Picks the members about the company that have a value. */
 export function saidOfCompany(profile: EnhancedProfile): EnhancedProfile {
   const members = Object.keys(nothingBought) as (keyof EnhancedProfile)[];
   const said = members.filter((member) => profile[member] != null);

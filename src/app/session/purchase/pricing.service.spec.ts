@@ -25,12 +25,12 @@ const refused = (error: ProblemDetails | string, status = 400) =>
 describe('PricingService', () => {
   let service: PricingService;
   let profiles: LoginProfileService;
-  /** What the user and analytics saw, in its order. */
+  /** What the user saw and analytics received, in order. */
   let steps: string[];
   let events: Record<string, object>;
   let alert: AlertOptions;
   let asked: string[];
-  /** What the server says to one request after the other. */
+  /** The server's answers to the requests, in order. */
   let answers: unknown[];
   let store: () => Promise<void>;
 
@@ -96,7 +96,7 @@ describe('PricingService', () => {
     profiles.setLoginUserProfile(paid);
   });
 
-  describe('goes on with a registration', () => {
+  describe('when a registration continues', () => {
     const selectedAccount =
       '{"selectedAccount":{"vendorRepOid":"41","vcOid":"51","customerOid":"CUS1",' +
       '"customerCompanyName":"Northfield","isFromFlow":"existing","rrpqsAnswered":false}}';
@@ -111,20 +111,20 @@ describe('PricingService', () => {
       ['REP AGREEMENT', wizard, ['PF_Skip', `forward /registration-agreements ${selectedAccount}`]],
       ['COURSE PURCHASE', 'account-list', ['PF_Skip', refreshed, 'PF_Completed']],
       [undefined, 'manage-package', ['PF_Skip', 'forward /pricing-model']],
-    ])('%s from "%s"', async (landingPage, origin, expected) => {
+    ])('opens the right page for %s from "%s"', async (landingPage, origin, expected) => {
       answers = [{ landingPage, repOid: '41', vcOid: '51', rrpqsAnswered: false, tiersList: [{ eligible: true }] }];
       await service.getRegistrationStatus({ selectedIdns: ['CUS1'], companyName: 'Northfield', origin });
       expect(steps).toEqual(['PF_Registration_Status', ...expected]);
     });
 
-    it('at a health system that is not chosen anew', async () => {
+    it('uses the known health system if none is selected', async () => {
       answers = [{ landingPage: 'REP AGREEMENT', repOid: '41', vcOid: '51', rrpqsAnswered: false }];
       await service.getRegistrationStatus({ selectedIdns: [], customerOid: 'CUS1', companyName: 'Northfield' });
       expect(asked).toEqual([expect.stringContaining('?selectedIdns=&')]);
       expect(steps.at(-1)).toBe(`forward /registration-agreements ${selectedAccount}`);
     });
 
-    it('and counts the user as paid when there is nothing left to do', async () => {
+    it('marks the user as paid if there is nothing left to do', async () => {
       profiles.setLoginUserProfile(unpaid);
       service.fbaCategory$.next('Unpaid_User_Flow');
       service.attentionMessage$.next('Costs more');
@@ -136,7 +136,7 @@ describe('PricingService', () => {
       expect([service.fbaCategory, service.attentionMessage$.value]).toEqual([null, null]);
     });
 
-    it('and has its state ready for the page that opens', async () => {
+    it('updates its state before the next page opens', async () => {
       const status = { landingPage: 'SAVE IDN', current_tier_code: 'CC1' };
       answers = [status];
       let seen: unknown[] = [];
@@ -150,7 +150,7 @@ describe('PricingService', () => {
       expect(events['PF_Landing_Page_SAVE_IDN']).toMatchObject(counted);
     });
 
-    it('for somebody else only as long as that lasts', async () => {
+    it('forgets another representative at the next registration', async () => {
       const casey = { userId: 'casey', oid: 'REP2' };
       answers = [{ landingPage: 'TIER PLAN' }, { landingPage: 'TIER PLAN' }];
       await service.getRegistrationStatus({ selectedIdns: [], profile: casey });
@@ -161,7 +161,7 @@ describe('PricingService', () => {
       expect(asked.map((address) => address.split('/')[2])).toEqual(['REP2', 'REP1']);
     });
 
-    it.each([[[]], [[{ eligible: false }]]])('but not without a tier to choose: %j', async (tiersList) => {
+    it.each([[[]], [[{ eligible: false }]]])('opens no page if no tier can be chosen: %j', async (tiersList) => {
       answers = [{ landingPage: 'TIER PLAN', tiersList }];
       await service.callRegistrationStatus({}, 'account-list');
       expect(steps).toEqual(['PF_Registration_Status', expect.stringMatching(/^Attention: .* corporate contract/)]);
@@ -172,7 +172,7 @@ describe('PricingService', () => {
       [{ repOid: null, vendorRepOid: null }, 'selectedIdns=&repOid=&vendorOid=VEN1'],
       [{ customerOid: 'CUS1', vendorRepOid: '41' }, 'selectedIdns=CUS1&repOid=41&vendorOid=VEN1'],
       [{ repOid: '42&vendorOid=x', vendorRepOid: '41' }, 'selectedIdns=&repOid=42%26vendorOid%3Dx&vendorOid=VEN1'],
-    ])('for what is known of an account: %j', async (account, query) => {
+    ])('sends the ids of the account %j', async (account, query) => {
       answers = [EMPTY];
       await service.callRegistrationStatus(account);
       expect(asked).toEqual([`/users/REP1/registrationstatus?${query}`]);
@@ -181,11 +181,11 @@ describe('PricingService', () => {
 
   it.each([
     ['a refusal', refused({ status: 400, detail: 'Call us' }), ['Attention: Call us']],
-    ['one without words', refused({ status: 400 }), ['Attention: Bad request']],
-    ['one of another kind', refused({ detail: 'Not now' }), ['Alert: Not now']],
+    ['a refusal without a message', refused({ status: 400 }), ['Attention: Bad request']],
+    ['a refusal without a status', refused({ detail: 'Not now' }), ['Alert: Not now']],
     ['a failure after the token was renewed', refused('', 500), [expect.stringMatching(/^Service Temporarily/)]],
-    ['what the transport has dealt with', EMPTY, []],
-  ])('goes nowhere after %s', async (_, answer, shown) => {
+    ['a failure that was handled already', EMPTY, []],
+  ])('opens no page after %s', async (_, answer, shown) => {
     answers = [answer];
     await service.getRegistrationStatus({ selectedIdns: ['CUS1'], origin: 'account-list' });
     expect(steps).toEqual(shown);
@@ -195,7 +195,7 @@ describe('PricingService', () => {
   it.each([
     [99, []],
     [101, ['Loading...', 'no loader']],
-  ])('shows what a loader is needed for: %i ms', async (duration, loader) => {
+  ])('shows a loader only for a slow answer: %i ms', async (duration, loader) => {
     vi.useFakeTimers();
     const answer = new Subject();
     answers = [answer];
@@ -208,7 +208,7 @@ describe('PricingService', () => {
     expect(steps).toEqual(loader);
   });
 
-  it('leaves alone whoever has gone on before the answer', async () => {
+  it('opens no page if the user has left before the answer', async () => {
     const late = new Subject();
     answers = [late];
     const done = service.callRegistrationStatus({}, 'account-list');
@@ -220,7 +220,7 @@ describe('PricingService', () => {
     expect(steps.filter((step) => step.startsWith('forward'))).toEqual([]);
   });
 
-  it('closes the modal from which a registration was begun', async () => {
+  it('closes the modal where a registration began', async () => {
     const modal = { dismiss: () => Promise.resolve(steps.push('closed')) };
     answers = [{ landingPage: 'TIER PLAN' }];
     await service.completeRegistrationFlow({ vendorRepOid: '41' }, 'registeredAccounts', modal);
@@ -233,10 +233,18 @@ describe('PricingService', () => {
     const useBrowser = expect.stringMatching(/^Alert: .* must complete registration from a web browser\.$/) as string;
 
     it.each([
-      ['leaves it to the web', { expressRegistered: true, brevaultCustomer: false }, [useBrowser]],
-      ['leaves it to the web', refused({ status: 400, detail: 'Registration disabled for it' }), [useBrowser]],
-      ['tells of a refusal', refused({ status: 400, detail: 'No' }), ['Attention: No']],
-      ['tells of another one', refused({ detail: 'Registration disabled' }), ['Alert: Registration disabled']],
+      ['sends the user to a web browser', { expressRegistered: true, brevaultCustomer: false }, [useBrowser]],
+      [
+        'sends the user to a web browser',
+        refused({ status: 400, detail: 'Registration disabled for it' }),
+        [useBrowser],
+      ],
+      ['explains a refusal', refused({ status: 400, detail: 'No' }), ['Attention: No']],
+      [
+        'explains a refusal without a status',
+        refused({ detail: 'Registration disabled' }),
+        ['Alert: Registration disabled'],
+      ],
     ])('%s', async (_, answer, shown) => {
       answers = [answer];
       await service.completeRegistrationFlow(express, 'registeredAccounts');
@@ -244,15 +252,15 @@ describe('PricingService', () => {
       expect(asked).toHaveLength(1);
     });
 
-    it('goes on at once when it is none any more', async () => {
+    it('continues at once if the account has been upgraded meanwhile', async () => {
       answers = [{ expressRegistered: false }, { landingPage: 'TIER PLAN' }];
       await service.completeRegistrationFlow(express, 'registeredAccounts');
       expect(steps.at(-1)).toBe('forward /pricing-model');
-      // The way back from there.
+      // Where the pricing pages lead back to.
       expect(service.whereRouterFrom$.value).toBe('registeredAccounts');
     });
 
-    it('leaves alone whoever has gone on before the first answer', async () => {
+    it('sends no second request if the user has left before the first answer', async () => {
       const late = new Subject();
       answers = [late, { landingPage: 'TIER PLAN' }];
       const done = service.completeRegistrationFlow(express, 'registeredAccounts');
@@ -264,8 +272,8 @@ describe('PricingService', () => {
     });
 
     it.each([
-      ['goes on when the user wants it', false, 2],
-      ['forgets the question with the session', true, 1],
+      ['continues if the user wants it', false, 2],
+      ['does not continue after a sign-out', true, 1],
     ])('%s', async (_, signsOut, requests) => {
       answers = [{ expressRegistered: true, brevaultCustomer: true }, EMPTY];
       await service.completeRegistrationFlow(express, 'registeredAccounts');
@@ -288,13 +296,13 @@ describe('PricingService', () => {
     ['unpaidRegistered', unpaid, ['PF_Back_To_Unpaid_Registration', 'forward /unpaid-supplier-menu/registration']],
     [null, paid, ['PF_Back_To_AccountsList', refreshed, 'PF_Completed']],
     ['unPaidWelcomePage', unpaid, ['PF_Back_To_Unpaid_Welcome', 'forward /unpaid-supplier-welcome-page']],
-  ])('leads back to where a purchase began: "%s"', (origin, profile, expected) => {
+  ])('returns to where a purchase began: "%s"', (origin, profile, expected) => {
     profiles.setLoginUserProfile(profile);
     service.pricingBackBtnCase(origin);
     expect(steps).toEqual(expected);
   });
 
-  it('takes nothing of an earlier registration into a purchase', async () => {
+  it('clears an earlier registration before a purchase', async () => {
     service.selectIDNs$.next(['CUS1']);
     service.registrationStatus$.next({ landingPage: 'SAVE IDN' } as RegistrationStatus);
     service.isNonTraditionalUser$.next(true);
@@ -310,13 +318,13 @@ describe('PricingService', () => {
   it.each([
     ['courses-list', false],
     ['package_buyout', true],
-  ])("knows in a purchase from '%s' of the company's overage: %s", async (origin, isKnown) => {
+  ])('keeps the overage of the company in a purchase from "%s": %s', async (origin, isKnown) => {
     service.prepaidContractForceST$.next(true);
     await service.startPurchase(origin);
     expect(service.prepaidContractForceST$.value).toBe(isKnown);
   });
 
-  it('keeps nothing of a purchase for the next user', () => {
+  it('resets its state for the next user', () => {
     const values = Object.values(service).filter((value) => value instanceof BehaviorSubject);
     const state = () => {
       const { selectedCourse, selectedCbcAddonAttributes, modalViewController } = service;
@@ -336,7 +344,7 @@ describe('PricingService', () => {
     expect(state()).toEqual(atFirst);
   });
 
-  it('ends a flow without a payment on the accounts list, but not for somebody who has left', async () => {
+  it('opens the accounts list after a flow without a payment, but not after a sign-out', async () => {
     profiles.setLoginUserProfile(unpaid);
     service.goToDecidedPage();
     await vi.waitFor(() => expect(steps).toEqual(['stored as paid', 'root /supplier-menu/accounts']));

@@ -18,7 +18,7 @@ import { RegistrationAccount, RegistrationRequest, RegistrationStatus } from '..
 import { nextStep, stepBack } from '../registration/registration-steps';
 import { TrainingCourse } from './training-course';
 
-/** The package that the user has chosen, on its way to checkout. */
+/** The package that the user has chosen for checkout. */
 export interface UserBuyoutsReference {
   userSubscribed: boolean | null;
   tosSignedBy: boolean | null;
@@ -28,24 +28,21 @@ export interface UserBuyoutsReference {
   contractPlanOid: string | null;
 }
 
-/** What the purchase of a criminal background check takes along. */
+/** The details for the purchase of a criminal background check. */
 export interface CbcAddonAttributes {
   type: 'CBC';
   userOid?: string;
   /** Empty before the first purchase. */
   status?: string;
-  /** The state of residence as something that can be bought. */
+  /** The id under which the check for the state of residence can be bought. */
   sorAttributeOid?: string;
-  /** The states of employment and of residence, as the partner knows them. */
+  /** The partner's ids of the states of employment and of residence. */
   sopRefId: string;
   sorRefId: string;
   intlRep?: boolean;
 }
 
-/**
- * Where a representative's registration or purchase stands, for all the screens that it leads through, and which of
- * them comes next.
- */
+/** Keeps the state of a representative's registration or purchase, and decides which page comes next. */
 @Service()
 export class PricingService {
   private readonly http = inject(HttpService);
@@ -56,9 +53,9 @@ export class PricingService {
   private readonly texts = inject(LocalizationService);
   private readonly ui = inject(UiHelperService);
 
-  /** Which flow this is, for analytics. */
+  /** The name of the flow, for analytics. */
   readonly fbaCategory$ = this.startingWith<string | null>(null);
-  /** Where it began, which decides where it leads back to. */
+  /** Where the flow began, which decides where it leads back to. */
   readonly whereRouterFrom$ = this.startingWith<string | null>(null);
 
   readonly selectIDNs$ = this.startingWith<readonly string[]>([]);
@@ -79,7 +76,7 @@ export class PricingService {
     contractOid: null,
     contractPlanOid: null,
   });
-  /** The company's contract has run over its limit: a ticket about that follows the purchase. */
+  /** The company has exceeded the limit of its contract, so a support ticket follows the purchase. */
   readonly prepaidContractForceST$ = this.startingWith(false);
   readonly restrictServicePackagesRoute$ = this.startingWith(false);
   readonly restrictPackageBuyoutPage$ = this.startingWith(false);
@@ -88,7 +85,7 @@ export class PricingService {
   /** The course being bought or launched. */
   selectedCourse: TrainingCourse | null = null;
   selectedCbcAddonAttributes: CbcAddonAttributes | undefined;
-  /** A modal over the screen that began the registration; it closes when the next screen opens. */
+  /** The modal where the registration began. It closes when the next page opens. */
   modalViewController: { dismiss(): Promise<unknown> } | undefined;
 
   constructor() {
@@ -103,12 +100,12 @@ export class PricingService {
     return this.fbaCategory$.value;
   }
 
-  /** Tells analytics of an event, as part of the flow that the user is in. */
+  /** Reports an event to analytics, with the user's current flow as its category. */
   track(action: string, parameters: object): void {
     this.analytics.trackRequestEvent(action, { category: this.fbaCategory, action, ...parameters });
   }
 
-  /** Goes on with the registration for an account. One without visits in person may first have to be upgraded. */
+  /** Continues the registration for an account. An account without visits in person may first have to be upgraded. */
   async completeRegistrationFlow(
     account: RegistrationAccount,
     origin: string,
@@ -120,7 +117,7 @@ export class PricingService {
       : this.callRegistrationStatus(account, origin));
   }
 
-  /** Goes on with the registration for whatever is known of an account, which may be nothing. */
+  /** Continues the registration for an account. Every member of the account may be missing. */
   async callRegistrationStatus(account: RegistrationAccount, origin: string | null = null): Promise<void> {
     const { customerOid, repOid, vendorRepOid, companyName, customerCompanyName } = account;
     await this.getRegistrationStatus({
@@ -131,28 +128,30 @@ export class PricingService {
     });
   }
 
-  /** Asks where the registration stands, and resolves when its next page is open, or a failure has been shown. */
+  /** Loads the status of the registration and opens its next page, or shows why that failed. */
   async getRegistrationStatus(request: RegistrationRequest): Promise<void> {
     const isHere = this.arrivals.stay();
     const status = await this.askStatus(request, 100).catch((failure: HttpFailure) => this.showRefusal(failure));
-    // Whoever has gone on meanwhile is not taken away from there.
     if (status && isHere()) await this.registrationLandingFlow(status, request);
   }
 
-  /** Only asks. Rejects with a refusal; after any other failure, which has been shown, there is no answer. */
+  /**
+   * Loads the status without opening a page. Rejects if the server refuses. After any other failure, the user is told
+   * why, and the result is undefined.
+   */
   async getRegistrationStatusApi(entry: HttpServiceConfig, query: string): Promise<RegistrationStatus | undefined> {
     const answer = this.http.getCall<RegistrationStatus>(`${environment.profileApiBaseUri}${entry.url}?${query}`);
     try {
       return await lastValueFrom(answer, { defaultValue: undefined });
     } catch (failure) {
       if (failure instanceof HttpFailure && failure.status === 400) throw failure;
-      // Sent once more with a new token, a request hands over every failure.
+      // A request that was repeated with a new token passes on every failure without showing it.
       this.ui.showAlert(failureMessage(failure));
       return undefined;
     }
   }
 
-  /** Opens the pricing pages for something that no registration or purchase begun earlier has a part in. */
+  /** Opens the pricing pages for a new purchase, without the state of an earlier registration or purchase. */
   async startPurchase(origin: string): Promise<void> {
     this.selectIDNs$.next([]);
     this.registrationStatus$.next(null);
@@ -163,13 +162,13 @@ export class PricingService {
     await this.arrivals.open('/pricing-model');
   }
 
-  /** The discounted membership counts for one purchase alone. */
+  /** The discounted membership is for a single purchase only. */
   endNonTraditional(): void {
     this.isNonTraditionalUser$.next(false);
     this.nonTraditionalCouponId$.next(null);
   }
 
-  /** The representative has a package again: until they sign out, no other is offered by itself. */
+  /** The representative has a package again, so the app doesn't offer another one until they sign out. */
   endBuyout(): void {
     this.restrictPackageBuyoutPage$.next(true);
     this.prepaidContractForceST$.next(false);
@@ -181,7 +180,7 @@ export class PricingService {
     else this.openAccountsAsPaid('root');
   }
 
-  /** Ends the flow on the accounts list, with nothing of it below. */
+  /** Ends the flow and opens the accounts list. */
   goToAccountsList(): void {
     if (this.isPaid) void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
     else this.openAccountsAsPaid('forward');
@@ -190,7 +189,7 @@ export class PricingService {
     this.attentionMessage$.next(null);
   }
 
-  /** The way back out of the pricing pages. */
+  /** Leaves the pricing pages for the page where the flow began. */
   pricingBackBtnCase(origin: string | null): void {
     const { redirectTo, url, records } = stepBack(origin, this.isPaid);
     this.track(`PF_Back_To_${redirectTo}`, { redirectTo });
@@ -198,7 +197,7 @@ export class PricingService {
     else this.goToAccountsList();
   }
 
-  /** Says what the user has to settle outside the app. */
+  /** Tells the user what to settle outside the app. */
   handleSupportTicketCase(message: string): void {
     this.alert('accounts.label.attention', message);
   }
@@ -206,7 +205,7 @@ export class PricingService {
     this.alert('common.alert', message);
   }
 
-  /** A value of one user's, which the next one finds as it was at first. */
+  /** A value that is reset when the user signs out. */
   private startingWith<T>(start: T): BehaviorSubject<T> {
     const value = new BehaviorSubject(start);
     this.profiles.sessionEnds.subscribe(() => value.next(start));
@@ -217,7 +216,7 @@ export class PricingService {
     return !!this.profiles.getLoginUserProfile().paidUser;
   }
 
-  /** A quick answer shows no loader. */
+  /** Shows a loader only if the answer takes longer than `loaderDelay`. */
   private async askStatus(request: RegistrationRequest, loaderDelay: number): Promise<RegistrationStatus | undefined> {
     const { selectedIdns, repOid, profile } = request;
     const { oid = '', vendorOid = '' } = this.profiles.getLoginUserProfile();
@@ -255,7 +254,7 @@ export class PricingService {
     else this.goToAccountsList();
   }
 
-  /** Whoever is registered without visits in person goes on here only if the health system lets the app do it. */
+  /** If a representative is registered without visits in person, only some health systems let the app continue. */
   private async checkVcUpgradeEligibility(account: RegistrationAccount, origin: string): Promise<void> {
     const { customerOid = '', repOid } = account;
     const isHere = this.arrivals.stay();
@@ -295,8 +294,7 @@ export class PricingService {
   }
 
   /**
-   * With nothing left to pay the user counts as a paid one. Somebody who signs out while that is stored stays where
-   * they are.
+   * With nothing left to pay, the user counts as paid. No page opens if the user signs out while that is being stored.
    */
   private openAccountsAsPaid(how: 'forward' | 'root'): void {
     const profile = { ...this.profiles.getLoginUserProfile(), paidUser: true };

@@ -1,19 +1,19 @@
 /** Something that a service package contains. */
 export interface PackageFeature {
   name: string;
-  /** Stand before and after the name. */
+  /** Shown before and after the name. */
   prefix?: string;
   suffix?: string;
   description?: string;
   subDescription?: readonly string[];
-  /** Every package has it. */
+  /** Every package has this feature. */
   basic?: boolean;
-  /** It brings a document: a training course, or a background check. */
+  /** Set if the feature results in a document: a training course, or a background check. */
   documentTemplateOid?: string;
   featureCategoryName?: string;
 }
 
-/** How fast the company's documents are checked, and what comes with that. */
+/** A service package, which decides how fast the company's documents are checked and what else is included. */
 export interface ServicePackage {
   oid: string;
   /** "GLD", "PTM" or "DMD". */
@@ -23,23 +23,23 @@ export interface ServicePackage {
   price: number;
   /** The end of the paid period. */
   renewalDate?: string;
-  /** The representative holds it now. */
+  /** The representative has this package now. */
   currentPlan?: boolean;
-  /** They have a subscription of their own for it. */
+  /** The representative has a subscription of their own for the package. */
   subscribedPlan?: boolean;
   eligibleToUpgrade?: boolean;
   eligibleToDowngrade?: boolean;
   packageType?: string;
-  /** Set once its terms were accepted. */
+  /** Set once the terms of the package are accepted. */
   tosSignedBy?: unknown;
-  /** The company's contract that covers it, and the contract's plan. */
+  /** The company's contract that covers the package, and the contract's plan. */
   contractOid?: string | null;
   contractPlanOid?: string | null;
-  /** The contract has run over its limit; said of the current package. */
+  /** The company has exceeded the limit of its contract. Set only for the current package. */
   overageSlot?: boolean;
   specialDeal?: boolean;
   dealMessage?: string;
   features?: readonly PackageFeature[];
-  /** The user is to be shown what there is to buy; said of the current package. */
+  /** The user should see the buyout page. Set only for the current package. */
   showBuyout?: boolean;
 }

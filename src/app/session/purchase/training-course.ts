@@ -1,20 +1,20 @@
-/** A compliance-training course, as the user can take it now. */
+/** A compliance-training course, with what the user can do about it now. */
 export interface TrainingCourse {
   id: string;
-  /** The course as something that can be bought. */
+  /** The id under which the course can be bought. */
   featureOid: string;
   name: string;
   description: string;
   /** The service packages that include it. */
   packages: string[];
   action: 'LAUNCH_NOW' | 'DOWNLOAD_CERTIFICATE' | 'PURCHASE_NOW';
-  /** Empty, zero or less while no period is running. */
+  /** Null, zero or less while the time to finish the course isn't running. */
   daysRemaining: number | null;
-  /** Days to finish it once it is launched. */
+  /** The days to finish the course after its launch. */
   expiryDays: number;
   previousCertDownloadable?: boolean;
   expiredReason: string;
-  /** Bought from a document: parts joined by "-", the third names the documents' segment. */
+  /** Where it was bought, such as "manage-accounts-Optional": the third part is the documents' segment. */
   isFrom?: string;
   /** The account whose documents were open then. */
   selectedAccount?: object;

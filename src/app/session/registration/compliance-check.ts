@@ -8,7 +8,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { RefusedAccount, RegistrationStatusHelper } from './registration-status-helper';
 
-/** A visit as the check wants to know it. */
+/** The visit to check. */
 export interface ComplianceRequest {
   userOid: string | undefined;
   customerOid: string;
@@ -17,15 +17,15 @@ export interface ComplianceRequest {
   visitingContact: string;
   contactTitle: string | null;
   purpose: string;
-  /** 2024/03/05 14:07:00, as the next one. */
+  /** Such as "2024/03/05 14:07:00". `localTime` has the same format. */
   proposedTime: string;
   localTime: string;
   origin: 'MOBILE_PLAN_A_VISIT' | 'MOBILE_BADGING';
-  /** The registration was brought up to date on the way. */
+  /** The registration was refreshed before the check. */
   rtcTriggered: boolean;
 }
 
-/** Asks whether the representative would be let in. */
+/** Checks whether the representative would be let in. */
 @Service()
 export class ComplianceCheck {
   private readonly http = inject(HttpService);
@@ -35,8 +35,8 @@ export class ComplianceCheck {
   private readonly analytics = inject(AnalyticsService);
 
   /**
-   * Resolves with the server's words when they would be. A refusal is explained, and may lead on to the registration
-   * that is missing. Whoever has gone on meanwhile hears of neither.
+   * Returns the server's message if the representative would be let in. Otherwise explains the refusal, and may open
+   * the missing registration. Does neither if the user has left the page.
    */
   async checkAccountAccess(
     request: ComplianceRequest,

@@ -1,4 +1,4 @@
-/** The coupon for companies of a special kind, and what a company is asked to find out whether it is one. */
+/** The coupon for companies of a special kind, with the questions that tell whether a company is one of them. */
 export interface CouponConfig {
   id: string;
   providerOid: string;
@@ -7,17 +7,17 @@ export interface CouponConfig {
   questions: { questionId: string; question: string }[];
 }
 
-/** What the server says of the user's company. */
+/** What the server knows about the user's company. */
 export interface UserCouponDetails {
   accountCount?: number;
-  /** "Non-Traditional" where the questions are to be answered. */
+  /** "Non-Traditional" if the user has to answer the questions. */
   userType?: string;
-  /** May hold markup. */
+  /** May contain HTML. */
   companyName: string;
   couponConfigDetails: CouponConfig;
 }
 
-/** What the page with the questions is handed. */
+/** Passed to the page with the questions. */
 export interface QuestionnaireArrival {
   nonTraditionalConfiguration: CouponConfig & { companyName: string };
   /** The health system to register with. */
@@ -25,7 +25,7 @@ export interface QuestionnaireArrival {
   isFrom: 'unPaidWelcomePage' | 'selectedIDNSList';
 }
 
-/** The same for the company's own coupon. */
+/** The records for the page with the questions, if the company has a coupon of its own. */
 export function questionnaireRecords({ couponConfigDetails, companyName }: UserCouponDetails): QuestionnaireArrival {
   return {
     nonTraditionalConfiguration: { ...couponConfigDetails, companyName },
@@ -34,7 +34,7 @@ export function questionnaireRecords({ couponConfigDetails, companyName }: UserC
   };
 }
 
-/** As parameters of an event, which has no room for a list. */
+/** Turns a coupon into the parameters of an analytics event, which can't hold a list. */
 export function couponConfigParams({ questions, ...config }: Partial<CouponConfig>): object {
   const ids = (questions ?? []).map(({ questionId }) => `questionId:${questionId}`);
   const asked = Object.fromEntries(ids.map((id, i) => [`question_${i}`, id]));

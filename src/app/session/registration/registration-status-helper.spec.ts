@@ -6,7 +6,7 @@ import { PricingService } from '../purchase/pricing.service';
 import { RegistrationStatusHelper } from './registration-status-helper';
 
 const account = { customerOid: 'CUS2', customerCompanyName: 'Mercy', vendorRepOid: 'VR1' };
-/** What is asked about the registration, which leads on to the health system's questions or agreements. */
+/** The request for the registration's status, which opens the health system's questions or agreements. */
 const request = {
   selectedIdns: [],
   customerOid: 'CUS2',
@@ -52,7 +52,7 @@ describe('RegistrationStatusHelper', () => {
     expect(steps).toEqual([[errorCode, { message }]]);
   });
 
-  it('explains what has nothing to do with a registration also without one', async () => {
+  it('explains a refusal that is not about the registration, even if there is none', async () => {
     const error = { errorCode: '5186', longMessage: 'Sorry', shortMessage: '' };
     await helper.showComplianceErrorMessage(error, { ...account, vendorRepOid: undefined });
     expect(steps).toMatchObject([['5186', { message: { content: 'Sorry' } }]]);
@@ -60,9 +60,9 @@ describe('RegistrationStatusHelper', () => {
 
   it.each([
     ['8001', account],
-    // Without a registration there is none to lead on to.
+    // Without a registration, there is no next step to open.
     ['5143', { ...account, vendorRepOid: undefined }],
-  ])('only shows what the server says with %s for %j', async (errorCode, about) => {
+  ])('only shows the message of the server for %s with %j', async (errorCode, about) => {
     await helper.showComplianceErrorMessage({ errorCode, longMessage: 'Sorry', shortMessage: '' }, about);
     expect(steps).toEqual(['Sorry']);
   });
@@ -73,7 +73,7 @@ describe('RegistrationStatusHelper', () => {
     [{ errorCode: '5143', repOid: 'VR1' }, ['open', '/registration-user-relationship', { selectedAccount: account }]],
     [{ errorCode: '5186', repOid: 'VR1' }, []],
     [undefined, []],
-  ])('goes on after %j', async (result, next) => {
+  ])('opens the next step after %j', async (result, next) => {
     choice = result;
     await helper.showComplianceErrorMessage({ errorCode: '5142', longMessage: '', shortMessage: '' }, account);
     expect(steps.slice(1)).toEqual(next.length ? [next] : []);

@@ -6,19 +6,19 @@ import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PricingService } from '../purchase/pricing.service';
 
-/** The registration that was refused: an account, or what a stored visit knows of one. */
+/** The account that a representative was refused for, or the same members of a stored visit. */
 export interface RefusedAccount {
   customerOid: string;
   customerCompanyName: string;
   vendorRepOid?: string;
 }
 
-/** Refusals from whose explanation the message modal leads on to the representative's registration. */
+/** Refusals whose message has a link to the representative's registration. */
 const leadsOn = (code: string): code is MessageCode => ['5142', '5132', '5143'].includes(code);
-/** Refusals that it only explains. */
+/** Refusals whose message only explains them. */
 const isExplained = (code: string): code is MessageCode => ['5096', '5186', 'CM_7039', '3499'].includes(code);
 
-/** Tells why a compliance check has refused a representative, and goes on with the registration that it misses. */
+/** Explains why a compliance check refused a representative, and continues the registration if that is missing. */
 @Service()
 export class RegistrationStatusHelper {
   private readonly messages = inject(Messages);
@@ -53,7 +53,7 @@ export class RegistrationStatusHelper {
   }
 }
 
-/** What such a message says of documents stands behind the word "Prevent" and a hyphen. */
+/** The part of the message about documents, which follows the word "Prevent" and a hyphen. */
 function documentError({ errorCode, longMessage }: ResponseErrorItem): string {
   if (!['5096', 'CM_7039'].includes(errorCode)) return '';
   return /prevent.(.*)/is.exec(longMessage)?.[1] ?? '';

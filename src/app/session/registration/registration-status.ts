@@ -1,22 +1,22 @@
 import { UserProfile } from '../../core/profile/user-profile';
 
-/** With whom a representative wants to register. */
+/** What a representative wants to register with. */
 export interface RegistrationRequest {
-  /** The chosen health systems; none when the company's tier is all there is to choose. */
+  /** The selected health systems; empty if only the company's tier has to be chosen. */
   selectedIdns: readonly string[];
-  /** The health system that the registration is for, when it need not be chosen any more. */
+  /** The health system of the registration, if it doesn't have to be selected any more. */
   customerOid?: string;
-  /** The representative's record, once there is one. */
+  /** The representative's record at the health system, once there is one. */
   repOid?: string | null;
-  /** The health system's name, when it is just one. */
+  /** The health system's name, if there is only one. */
   companyName?: string;
   /** Where the user comes from, and where the pricing pages lead back to. */
   origin?: string | null;
-  /** The representative, when it is not the signed-in user. */
+  /** The representative, if it is not the signed-in user. */
   profile?: Partial<UserProfile>;
 }
 
-/** A health system to register with, as the lists of accounts and of search results know it. */
+/** A health system to register with, from the list of accounts or from search results. */
 export interface RegistrationAccount {
   customerOid?: string;
   repOid?: string | null;
@@ -26,7 +26,7 @@ export interface RegistrationAccount {
   expressRegistered?: boolean;
 }
 
-/** What the relationship questions and the agreements are handed as their `selectedAccount`. */
+/** Passed as `selectedAccount` to the pages with the relationship questions and with the agreements. */
 export interface RegistrationAccountState {
   vendorRepOid: string;
   vcOid: string;
@@ -49,7 +49,7 @@ export type RegistrationLandingPage =
 /** How many health systems the company may register with, and what that costs. */
 export interface TierPlan {
   id: string;
-  /** Ends in the level; "CC…" is paid by card, "PP…" prepaid. */
+  /** Ends with the level. "CC…" is paid by card, "PP…" is prepaid. */
   tierCode: string;
   tierName: string;
   tierType: string;
@@ -59,17 +59,17 @@ export interface TierPlan {
   allowedMaxIdn: number;
   maxUserCount: number;
   recommended: boolean;
-  /** Can be chosen now. */
+  /** Whether the company can choose the tier now. */
   eligible: boolean;
   currentTier: boolean;
 }
 
-/** Where the representative stands with the selected health systems. */
+/** The status of the representative's registration with the selected health systems. */
 export interface RegistrationStatus {
   landingPage?: RegistrationLandingPage;
   /** The representative's record at the health system. */
   repOid: string;
-  /** The company's. */
+  /** The company's record at the health system. */
   vcOid: string;
   rrpqsAnswered: boolean;
   tiersList?: TierPlan[];

@@ -1,6 +1,6 @@
 import { RegistrationAccountState, RegistrationRequest, RegistrationStatus } from './registration-status';
 
-/** Where a registration goes on, and what analytics is told of it. Without an address it ends on the accounts list. */
+/** The next page of a registration, with its analytics event. Without a `url`, the flow ends on the accounts list. */
 export interface RegistrationStep {
   action: string;
   parameters: object;
@@ -36,7 +36,7 @@ export function nextStep(status: RegistrationStatus, request: RegistrationReques
       if (origin !== 'registration-user-relationship') {
         return { ...withoutPrice, url: '/registration-user-relationship' };
       }
-      // The questions have just been answered, and the answers cost more.
+      // The user has just answered the questions, and the answers have raised the price.
       return {
         action: 'PF_Landing_Billing_page',
         parameters: { ...toBePriced, event: 'inc_pay_diff_departs', ...questions },
@@ -51,7 +51,7 @@ export function nextStep(status: RegistrationStatus, request: RegistrationReques
   }
 }
 
-/** Where the pricing pages lead back to. Without an address it is the end of the flow, on the accounts list. */
+/** The page that the pricing pages lead back to. Without a `url`, the flow ends on the accounts list. */
 export function stepBack(
   origin: string | null,
   isPaid: boolean,
@@ -67,7 +67,7 @@ export function stepBack(
     case 'unpaidRegistered':
       return { redirectTo: 'Unpaid_Registration', url: '/unpaid-supplier-menu/registration' };
     default:
-      // The end of the flow makes the user a paid one, which going back must not.
+      // Ending the flow marks the user as paid, which going back must not do.
       return isPaid
         ? { redirectTo: 'AccountsList' }
         : { redirectTo: 'Unpaid_Welcome', url: '/unpaid-supplier-welcome-page' };

@@ -1,7 +1,12 @@
 import { AccountFilterType, filteredAccounts, isAccountRegistrationCompleted, RepAccount } from './rep-account';
 
 const account = (about: Partial<RepAccount>): RepAccount => ({
-  ...{ oid: '', userOid: '', customerOid: '', customerCompanyName: '', vcOid: '', vendorRepOid: '' },
+  oid: '',
+  userOid: '',
+  customerOid: '',
+  customerCompanyName: '',
+  vcOid: '',
+  vendorRepOid: '',
   ...about,
 });
 const active = { vcStatusCode: 'ACT' };
@@ -9,30 +14,30 @@ const active = { vcStatusCode: 'ACT' };
 describe('the accounts of a representative', () => {
   it.each<[string, Partial<RepAccount>, string]>([
     [
-      'says nothing, but is registered',
+      'has no status, but is registered',
       { vcStatusCode: 'ACTCR', registrationCompleted: true, expressRegistered: true, overAllStatusForReport: 'FAIL' },
       'Completed',
     ],
-    ['says nothing, and still has to pay', { vcStatusCode: 'RFPMT', registrationCompleted: true }, 'InComplete'],
-    ['says nothing at all', {}, 'InComplete'],
+    ['has no status, and still has to pay', { vcStatusCode: 'RFPMT', registrationCompleted: true }, 'InComplete'],
+    ['has no status at all', {}, 'InComplete'],
     [
-      'is registered, whatever "na" means',
+      'is registered, with the status "na"',
       { ...active, repRegistration: 'na', registrationCompleted: true },
       'Completed',
     ],
     [
-      'is registered for those who never visit',
+      'is registered without visits in person',
       { ...active, repRegistration: 'NA', expressRegistered: true, overAllStatusForReport: 'ALERT' },
       'Completed',
     ],
     [
-      'is registered so, but fails',
+      'is registered without visits in person, but fails',
       { ...active, repRegistration: 'NA', expressRegistered: true, overAllStatusForReport: 'FAIL' },
       'InComplete',
     ],
     ['has to pay again', { vcStatusCode: 'RFPMT', repRegistration: 'Completed' }, 'InComplete'],
-    ['says it itself', { vcStatusCode: 'INACT', repRegistration: 'Completed' }, 'Completed'],
-  ])('are registered or not: one that %s', (_, about, repRegistration) => {
+    ['has a status of its own', { vcStatusCode: 'INACT', repRegistration: 'Completed' }, 'Completed'],
+  ])('are registered or not: an account that %s', (_, about, repRegistration) => {
     expect(filteredAccounts([account(about)], 'all')[0]!.repRegistration).toBe(repRegistration);
   });
 
@@ -50,7 +55,7 @@ describe('the accounts of a representative', () => {
     ['pending', ['waits']],
     ['failedHealthAlert', ['passes', 'fails', 'blocked']],
     ['goodStanding', ['passes']],
-  ])('"%s" keeps %j', (type, kept) => {
+  ])('are filtered by "%s" to %j', (type, kept) => {
     expect(filteredAccounts(received, type).map(({ oid }) => oid)).toEqual(kept);
   });
 
@@ -60,7 +65,7 @@ describe('the accounts of a representative', () => {
     [{ repRegistration: 'InComplete', expressRegistered: true }, true],
     [{ vcStatusCode: 'RFPMT' }, false],
     [{}, true],
-  ])('%j is past its registration: %s', (about, isCompleted) => {
+  ])('with %j have completed their registration: %s', (about, isCompleted) => {
     expect(isAccountRegistrationCompleted(account(about))).toBe(isCompleted);
   });
 });

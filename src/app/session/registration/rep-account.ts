@@ -27,13 +27,13 @@ export interface RepAccount {
   /** "PASS", "NA", "ALERT", "FAIL" or "Blocked". */
   overAllStatusForReport?: string;
   docVerificationPending?: boolean;
-  /** How the requirements there stand, as a number or a name. */
+  /** The status of the requirements there, as a number or a name. */
   vendorRepReqStatus?: string | number;
   nsorEnabled?: boolean;
   /** 2024-03-05 */
   renewalDate?: string;
   rrpqsAnswered?: boolean;
-  /** Comes with some accounts only. */
+  /** Only some accounts have this. */
   digitalBadgeDetails?: SignInDetails;
 }
 
@@ -43,7 +43,7 @@ export type AccountFilterType =
 export interface AccountFilter {
   type: AccountFilterType;
   headerName: string;
-  /** What the server is asked for. */
+  /** The query that is sent to the server. */
   query: string;
   loadingMessage: string;
 }
@@ -51,7 +51,7 @@ export interface AccountFilter {
 const active = { query: 'type=active', loadingMessage: 'Loading Active Accounts' };
 const failing = 'type=active&complianceStatus=fail';
 
-/** In the order in which the user chooses from them. */
+/** In the order in which the user sees them. */
 export const accountFilters: readonly [AccountFilter, ...AccountFilter[]] = [
   { type: 'all', headerName: 'Active Accounts', ...active },
   {
@@ -85,20 +85,20 @@ export const isComplete = ({ registrationCompleted, repRegistration }: RepAccoun
 export const isPassing = ({ overAllStatusForReport = '' }: RepAccount): boolean =>
   ['PASS', 'NA', 'ALERT'].includes(overAllStatusForReport);
 export const isBlocked = (account: RepAccount): boolean => account.overAllStatusForReport === 'Blocked';
-/** Registered, but short of a requirement. */
+/** Registered, but a requirement is not met. */
 export const isFailing = (account: RepAccount): boolean =>
   isComplete(account) && account.overAllStatusForReport === 'FAIL';
-/** Only short of documents that the health system has yet to look at. */
+/** Failing only because the health system has yet to review documents. */
 export const isPending = (account: RepAccount): boolean =>
   account.docVerificationPending === true && isFailing(account);
 
-/** Whether an account is past its registration, or registered for representatives who never visit. */
+/** Whether the registration is completed, or was made for a representative who never visits. */
 export function isAccountRegistrationCompleted(account: RepAccount): boolean {
   const isOpen = is(account.repRegistration, 'incomplete', 'na') || account.vcStatusCode === 'RFPMT';
   return account.expressRegistered === true || isComplete(account) || !isOpen;
 }
 
-/** The accounts that a filter keeps of those received: unfinished registrations first, but for inactive accounts. */
+/** Filters the accounts. Unfinished registrations come first, except among inactive accounts. */
 export function filteredAccounts(received: readonly RepAccount[], type: AccountFilterType): RepAccount[] {
   const kept = received
     .map((account) => ({ ...account, repRegistration: registration(account) }))
@@ -114,7 +114,7 @@ function isKept(account: RepAccount, type: AccountFilterType): boolean {
   return true;
 }
 
-/** Not every account says whether its registration is complete; with "NA" or a payment due it follows from the rest. */
+/** "Completed" or "InComplete". Without a clear `repRegistration`, or with a payment due, the other members decide. */
 function registration(account: RepAccount): string {
   const { repRegistration, vcStatusCode, registrationCompleted, expressRegistered } = account;
   if (repRegistration && !is(repRegistration, 'na') && vcStatusCode !== 'RFPMT') return repRegistration;

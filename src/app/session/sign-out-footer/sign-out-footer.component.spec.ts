@@ -5,8 +5,8 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PushRegistrationService } from '../push-registration.service';
 import { SignOutFooterComponent } from './sign-out-footer.component';
 
-describe('the foot with the way out', () => {
-  it('signs out once, and names the user until the page goes', async () => {
+describe('the sign-out footer', () => {
+  it('signs out once, and shows the name of the user until the page closes', async () => {
     vi.useFakeTimers();
     const steps: string[] = [];
     const ui: Partial<UiHelperService> = {

@@ -5,7 +5,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { PushRegistrationService } from '../push-registration.service';
 import { SignOutService } from '../sign-out.service';
 
-/** The foot of a page that the user may want to leave as somebody else: who is signed in, and the way out. */
+/** A footer with the user's name and a sign-out button, for pages where they may want to change accounts. */
 @Component({
   selector: 'app-sign-out-footer',
   imports: [L10nPipe],
@@ -22,10 +22,10 @@ export class SignOutFooterComponent {
   private readonly push = inject(PushRegistrationService);
   private readonly texts = inject(LocalizationService);
 
-  /** Once, when the sign-out has begun; the profile is still there. */
+  /** Emits once when the sign-out begins, while the profile is still there. */
   readonly leaving = output();
 
-  /** A sign-out forgets the user a second before their page goes. */
+  /** Read only once, since a sign-out clears the profile a second before the page closes. */
   protected readonly userId = inject(LoginProfileService).getLoginUserProfile().userId;
 
   protected signOut(): void {

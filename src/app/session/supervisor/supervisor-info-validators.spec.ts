@@ -1,7 +1,7 @@
 import { FieldContext } from '@angular/forms/signals';
 import { SupervisorInfoValidators } from './supervisor-info-validators';
 
-describe("the supervisor's", () => {
+describe('SupervisorInfoValidators', () => {
   it.each<[keyof typeof SupervisorInfoValidators, string, string[], string[]]>([
     [
       'validateName',

@@ -6,7 +6,7 @@ const pattern =
   ({ value }) =>
     !value() || expression.test(value()) ? undefined : { kind: 'pattern' };
 
-/** Spaces at the ends don't count, and whether anything was entered is for `required` to say. */
+/** Spaces at the ends are allowed, and so are empty values: `required` refuses those. */
 export const SupervisorInfoValidators = {
   /** Words of plain letters with one apostrophe or hyphen, or any spaces, between them. */
   validateName: pattern(/^\s*[A-Za-z]+(?:(?:['-]|\s+)[A-Za-z]+)*\s*$/),

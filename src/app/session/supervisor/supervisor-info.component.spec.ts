@@ -73,7 +73,7 @@ describe("the form for the supervisor's details", () => {
     buttons()
       .find((button) => button.textContent.trim() === name)!
       .click();
-  /** What changes on the screen takes a few frames, however busy the machine is. */
+  /** Changes on the screen take a few frames, however busy the machine is. */
   const settled = async () => {
     for (let frame = 0; frame < 5; frame++) await new Promise(requestAnimationFrame);
   };
@@ -99,7 +99,7 @@ describe("the form for the supervisor's details", () => {
     await settled();
   }
 
-  it('holds a paid user until the details are saved', async () => {
+  it('stays open for a paid user until the details are saved', async () => {
     const { closed } = await open('paidFlow', notFound);
     expect([values(), result(), offered()]).toEqual([['', '', '', ''], undefined, []]);
     await enter(' Mary  Ann ', "O'Neil", ' mary@a.example', '(800) 555-0120 ');
@@ -142,7 +142,7 @@ describe("the form for the supervisor's details", () => {
   });
 
   it.each<[string, CallResult<unknown>]>([
-    ['a refusal without words', refused()],
+    ['a refusal without a message', refused()],
     ['no signal', { end: 'offline' }],
     ['a failure that was reported', { end: 'reported' }],
   ])('keeps what was entered, and can be sent again, after %s', async (_, how) => {
@@ -157,7 +157,7 @@ describe("the form for the supervisor's details", () => {
     await closed;
   });
 
-  it('says what is wrong, also with what was on file', async () => {
+  it('shows what is wrong, even with stored values', async () => {
     const { closed } = await open('profile', { end: 'answered', value: { firstName: 'Dr. Dana', lastName: 'Okafor' } });
     const wrongName = expect.stringMatching(/^Supervisor first name must be letters/) as string;
     expect(messages()).toEqual([wrongName]);
@@ -177,7 +177,7 @@ describe("the form for the supervisor's details", () => {
     ['profile', notFound, 'Supervisor info not found for the user'],
     ['unPaidFlow', refused('Not now'), 'Not now'],
     ['unPaidFlow', { end: 'offline' }, undefined],
-  ])('tells in "%s" why there is no record: %j', async (isFrom, read, text) => {
+  ])('explains in "%s" why there is no record: %j', async (isFrom, read, text) => {
     const { closed } = await open(isFrom, read);
     expect(result()).toBe(text);
     TestBed.inject(LoginProfileService).setLoginUserProfile({});

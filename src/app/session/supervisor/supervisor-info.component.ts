@@ -25,7 +25,7 @@ import { SupervisorOrigin, SupervisorService } from './supervisor.service';
 
 const { validateName, validateEmail, validatePhone } = SupervisorInfoValidators;
 
-/** The rows of the form. Their texts are those of "supervisorInfo.label". */
+/** The rows of the form. Their texts are under "supervisorInfo.label". */
 const fields = [
   { name: 'first_name', label: 'firstName', wrong: 'invalidFirstName', type: 'text', limit: 50, rule: validateName },
   { name: 'last_name', label: 'lastName', wrong: 'invalidLastName', type: 'text', limit: 50, rule: validateName },
@@ -35,7 +35,7 @@ const fields = [
 
 const nothing = { first_name: '', last_name: '', email: '', phone: '' };
 
-/** The form for the supervisor's details. On the way into the app it stays until they are saved. */
+/** The form for the supervisor's details. During sign-in it stays open until they are saved. */
 @Component({
   selector: 'app-supervisor-info',
   imports: [
@@ -67,10 +67,10 @@ export class SupervisorInfoComponent implements OnInit {
   readonly isFrom = input<SupervisorOrigin>('profile');
 
   private oid: string | undefined;
-  /** As it is on file. */
+  /** The stored values. */
   private readonly loaded = signal(nothing);
   private readonly entered = signal(nothing);
-  /** How the last request ended, where the user is to know. */
+  /** The result of the last request, if the user should know it. */
   protected readonly result = signal<{ isSaved: boolean; text: string } | undefined>(undefined);
 
   protected readonly supervisorForm = form(
@@ -94,7 +94,7 @@ export class SupervisorInfoComponent implements OnInit {
   constructor() {
     addIcons({ checkmarkCircle, closeCircle });
     this.analytics.trackPageView('SupervisorInfo');
-    // Nobody could save it any more, or get past it.
+    // Closes after a sign-out, since the user could neither save the form nor close it any more.
     effect(() => {
       if (!this.profiles.getLoginUserProfile().userId) this.close();
     });
@@ -134,10 +134,10 @@ export class SupervisorInfoComponent implements OnInit {
     this.loaded.set(loaded);
     for (const { name } of fields) {
       const field = this.supervisorForm[name]();
-      // A late answer replaces nothing that was entered before it.
+      // A late answer must not replace what the user has entered.
       if (!loaded[name] || field.dirty()) continue;
       field.value.set(loaded[name]);
-      // As if it had been edited: what is wrong with it shows at once.
+      // Marks the value as edited, so that an error in it shows at once.
       field.markAsDirty();
     }
   }
@@ -168,7 +168,7 @@ export class SupervisorInfoComponent implements OnInit {
     }
   }
 
-  /** Reports a refusal, and finds the words for the user. */
+  /** Reports a refusal to analytics, and returns the message for the user. */
   private refused(event: string, action: string, failure: CallFailure): string {
     const text = failureDetail(failure) || this.text('errorMessage');
     this.track(event, action, failureEvent(failure, text));

@@ -1,6 +1,6 @@
 import { CallFailure, failureParams } from '../../core/http/failures';
 
-/** Whom to turn to about a representative. */
+/** The details of a representative's supervisor. */
 export interface SupervisorInfo {
   /** Missing until the first save. */
   oid?: string;
@@ -10,15 +10,15 @@ export interface SupervisorInfo {
   email: string;
 }
 
-/** What the server says when there is no record yet. */
+/** The server's message if there is no record yet. */
 export const notFound = 'Supervisor info not found for the user';
 
-/** Which details there are, as parameters of an analytics event. */
+/** Analytics parameters that tell which details are filled in. */
 export function heldDetails({ firstName, lastName, workPhone, email }: Partial<SupervisorInfo>) {
   return { hasFirstName: !!firstName, hasLastName: !!lastName, hasWorkPhone: !!workPhone, hasEmail: !!email };
 }
 
-/** A failure as parameters of an analytics event, with what the user is told of it. */
+/** Analytics parameters for a failure, with the message that the user sees. */
 export function failureEvent(failure: CallFailure, error_detail: string) {
   const { error_status = 'ERROR', ...others } = failureParams(failure) as { error_status?: unknown };
   return { ...others, error_status, error_detail };

@@ -51,7 +51,7 @@ describe('SupervisorService', () => {
     service = TestBed.inject(SupervisorService);
   });
 
-  it('reads and saves under the address of the representative', async () => {
+  it('reads and saves at the URL of the representative', async () => {
     answer = answered(details);
     await service.getSupervisorInfo('REP1');
     await service.saveSupervisorInfo(details, 'REP2');
@@ -64,12 +64,12 @@ describe('SupervisorService', () => {
   it.each<[string, CallResult<unknown>, string]>([
     ['a whole record', answered({ oid: '7', ...details }), 'next'],
     ['a record that names the user', answered({ ...details, userId: null }), 'next'],
-    ['one that names the user and nobody else', answered({ userOid: 'REP1' }), 'next'],
-    ['any refusal but one', refused('Not now'), 'next'],
+    ['a record that names the user and nothing else', answered({ userOid: 'REP1' }), 'next'],
+    ['a refusal for another reason', refused('Not now'), 'next'],
     ['a failure that the user has seen', { end: 'reported' }, 'next'],
     ['no signal', { end: 'offline' }, 'offline'],
     ['a sign-out', { end: 'signedOut' }, 'stop'],
-  ])('asks for nothing after %s', async (_, answer_, end) => {
+  ])('opens no form after %s', async (_, answer_, end) => {
     answer = answer_;
     expect(await service.ensureSupervisorInfo('REP1', 'paidFlow')).toBe(end);
     expect(opened).toEqual([]);
@@ -83,7 +83,7 @@ describe('SupervisorService', () => {
       `a record without ${name}`,
       answered({ oid: '7', ...details, [name]: '' } satisfies SupervisorInfo),
     ]),
-  ])('holds the user until the form is filled in after %s', async (_, answer_) => {
+  ])('waits until the form is filled in after %s', async (_, answer_) => {
     answer = answer_;
     let end: string | undefined;
     const ended = service.ensureSupervisorInfo('REP1', 'unPaidFlow').then((how) => (end = how));
@@ -93,7 +93,7 @@ describe('SupervisorService', () => {
     expect(await ended).toBe('next');
   });
 
-  it('reports what it has found', async () => {
+  it('reports the result to analytics', async () => {
     answer = answered({ oid: '7', firstName: 'Dana', userId: '' });
     await service.ensureSupervisorInfo('REP1', 'paidFlow');
     answer = { end: 'refused', failure: new HttpFailure(400, 'Bad Request', '', '', {}) };
@@ -115,7 +115,7 @@ describe('SupervisorService', () => {
     });
   });
 
-  it('never opens two forms, and drops who asked for the second', async () => {
+  it('never opens two forms, and returns "stop" for the second', async () => {
     answer = refused('Supervisor info not found for the user');
     const first = service.showSupervisorInfoPopup('profile');
     expect(await service.ensureSupervisorInfo('REP1', 'paidFlow')).toBe('stop');
@@ -126,7 +126,7 @@ describe('SupervisorService', () => {
     expect(opened).toHaveLength(2);
   });
 
-  it('leads nobody on who has signed out meanwhile', async () => {
+  it('returns "stop" if the user signs out meanwhile', async () => {
     const ended = service.showSupervisorInfoPopup('paidFlow');
     TestBed.inject(LoginProfileService).setLoginUserProfile({});
     close();

@@ -10,7 +10,7 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { afterCall, StepEnd } from '../step-end';
 import { failureEvent, heldDetails, notFound, SupervisorInfo } from './supervisor-info';
 
-/** Where the supervisor's details are asked for: on the way into the app, or on the profile page. */
+/** Where the supervisor's details are asked for: during sign-in, or on the profile page. */
 export type SupervisorOrigin = 'paidFlow' | 'unPaidFlow' | 'profile';
 
 /** What the server adds to some records. */
@@ -41,9 +41,9 @@ export class SupervisorService {
   }
 
   /**
-   * Asks for the supervisor's details unless they are on file, or the user has something else before them. Only a
-   * sign-out or a missing signal keeps the user from going on, or that the question is open already. Somebody who has
-   * tapped a button sees that it works, and hears of a missing signal.
+   * Asks for the supervisor's details unless they are stored already, or another modal is open. The user can go on
+   * unless they sign out, have no signal, or have the form open already. `isAskedFor` means that the user has tapped a
+   * button: then a loader shows, and a missing signal is explained.
    */
   async ensureSupervisorInfo(userOid: string, isFrom: SupervisorOrigin, isAskedFor = false): Promise<StepEnd> {
     this.analytics.trackRequestEvent('Check_Supervisor_Info', { userOid, isFrom, action: 'Check Supervisor Info' });
@@ -54,7 +54,7 @@ export class SupervisorService {
     return isToBeAsked ? this.showSupervisorInfoPopup(isFrom) : afterCall(answer.end);
   }
 
-  /** Resolves when the modal has closed. There is never more than one: a second request ends at once with 'stop'. */
+  /** Resolves when the modal has closed. If it is open already, returns 'stop' at once. */
   async showSupervisorInfoPopup(isFrom: SupervisorOrigin): Promise<StepEnd> {
     if (this.isSupervisorInfoPopupOpened) return 'stop';
     this.isSupervisorInfoPopupOpened = true;

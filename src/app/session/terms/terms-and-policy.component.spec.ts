@@ -12,12 +12,12 @@ import { InAppBrowser } from '../../platform/in-app-browser';
 import { TermsDocument } from './terms-and-policy';
 import { TermsAndPolicyComponent } from './terms-and-policy.component';
 
-// Equal contents: the second document is one to read all the same.
+// Both documents have the same content, but the user still has to read each of them.
 const content = { data: 'JVBERi0=' };
 const terms: TermsDocument = { type: 'TERMS_OF_SERVICE', version: '4', url: 'https://x.example/terms', content };
 const notice: TermsDocument = { type: 'PRIVACY_POLICY', version: '2', url: 'javascript:alert(1)', content };
 
-/** Draws nothing; the test tells what the user comes to see. */
+/** Draws nothing. The tests emit its outputs. */
 @Component({ selector: 'app-pdf-view', template: '' })
 class StillPdfComponent {
   static shown: StillPdfComponent[] = [];
@@ -112,8 +112,14 @@ describe('the terms and the privacy notice', () => {
     ]);
     expect(track.mock.calls.map(([name]) => name as string)).toEqual([
       'Supplier/TermsAndPolicy',
-      ...['TERMS_OF_SERVICE_Landing', 'TERMS_OF_SERVICE_agreed', 'Save_TAP_Ack_Req', 'Save_TAP_Ack'],
-      ...['PRIVACY_POLICY_Landing', 'PRIVACY_POLICY_agreed', 'Save_TAP_Ack_Req', 'Save_TAP_Ack'],
+      'TERMS_OF_SERVICE_Landing',
+      'TERMS_OF_SERVICE_agreed',
+      'Save_TAP_Ack_Req',
+      'Save_TAP_Ack',
+      'PRIVACY_POLICY_Landing',
+      'PRIVACY_POLICY_agreed',
+      'Save_TAP_Ack_Req',
+      'Save_TAP_Ack',
     ]);
   });
 
@@ -121,7 +127,7 @@ describe('the terms and the privacy notice', () => {
     [{ end: 'refused', failure: new HttpFailure(500, '', '', '', { detail: 'Down' }) }, 'Save_TAP_Ack_Error'],
     [{ end: 'refused', failure: new HttpFailure(0, '', '', '', {}) }, 'Save_TAP_Ack_Req'],
     [{ end: 'offline' }, 'Save_TAP_Ack_Req'],
-  ])('keep nobody when they cannot be saved: %j', async (result, lastEvent) => {
+  ])('close even if the agreement cannot be saved: %j', async (result, lastEvent) => {
     saving = result;
     const { closed } = await open(terms, notice);
     await read();
@@ -131,7 +137,7 @@ describe('the terms and the privacy notice', () => {
     expect(track.mock.lastCall?.[0]).toBe(lastEvent);
   });
 
-  it('keep nobody when they cannot be read', async () => {
+  it('can be skipped if they cannot be read', async () => {
     const { closed } = await open(terms, notice);
     pdf().failed.emit('Not a <b onclick="alert()">PDF</b>');
     await vi.waitFor(() => expect(modal().querySelector('b')?.textContent).toBe('PDF'));
@@ -146,7 +152,7 @@ describe('the terms and the privacy notice', () => {
     );
   });
 
-  it('open links outside, but none into the phone', async () => {
+  it('open web links outside the app, but no links to files on the phone', async () => {
     const { closed } = await open(notice);
     pdf().loaded.emit();
     await vi.waitFor(() => expect(button('open-outline')).toBeTruthy());

@@ -22,7 +22,7 @@ import { PdfViewComponent } from '../../kit/pdf-view/pdf-view.component';
 import { PricingService } from '../purchase/pricing.service';
 import { outstandingDocuments, TermsAndPolicyResponse, TermsDocument } from './terms-and-policy';
 
-/** Has the user read and agree to the documents that are outstanding, one after the other. */
+/** Asks the user to read and accept the outstanding documents, one after the other. */
 @Component({
   selector: 'app-terms-and-policy',
   imports: [
@@ -51,7 +51,7 @@ export class TermsAndPolicyComponent implements OnInit {
   readonly termsAndPolicyResponse = input.required<TermsAndPolicyResponse>();
 
   private readonly saved = signal(0);
-  /** In tenths, so that its ends are met exactly. */
+  /** In tenths, since steps with fractions would miss the limits. */
   private readonly zoom = signal(10);
   private isAnswered = false;
 
@@ -88,7 +88,7 @@ export class TermsAndPolicyComponent implements OnInit {
     if (/^(https?|mailto|tel):/i.test(address)) this.browser.openURLInSysBrowser(address);
   }
 
-  /** Whatever keeps an agreement from being saved keeps nobody here: the document is shown again another time. */
+  /** If the agreement can't be saved, the user still goes on, and the document is shown again another time. */
   protected async answer(isAgreed: boolean): Promise<void> {
     if (this.isAnswered) return;
     this.isAnswered = true;

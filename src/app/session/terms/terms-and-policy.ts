@@ -2,20 +2,20 @@
 export interface TermsDocument {
   type: 'TERMS_OF_SERVICE' | 'PRIVACY_POLICY';
   version: string;
-  /** Its web page. */
+  /** The document's web page. */
   url: string;
   /** The document itself, as a PDF in base64. */
   content?: { data: string };
 }
 
-/** Where the user stands with the current documents. */
+/** The current documents, and whether the user has agreed to them. */
 export interface TermsAndPolicyResponse {
   tosAcknowledged: boolean;
   gppAcknowledged: boolean;
   termsAndPolicy: TermsDocument[];
 }
 
-/** Those still to be agreed to, in the order to show them. */
+/** The documents that the user has yet to agree to, in the order in which they are shown. */
 export function outstandingDocuments(response: TermsAndPolicyResponse): TermsDocument[] {
   const entry = (type: TermsDocument['type']) => response.termsAndPolicy?.find((document) => document.type === type);
   return [

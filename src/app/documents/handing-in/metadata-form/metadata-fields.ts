@@ -7,13 +7,13 @@ export interface MetadataField {
   stored: keyof DocumentMetaDataSummary;
   /** The key of its label. */
   label: string;
-  /** The key of what is said when it is missing. */
+  /** The key of the message if a required value is missing. */
   missing: string;
-  /** For screen readers, where the label is none to be read out. */
+  /** What screen readers say if the label isn't fit to be read out. */
   spoken?: string;
 }
 
-/** All but the acknowledgement. */
+/** All fields but the acknowledgement. */
 export type TextFieldName = Exclude<FieldName, 'ack'>;
 
 const field = (
@@ -23,7 +23,9 @@ const field = (
   text: string,
   more: Partial<MetadataField> = {},
 ): MetadataField => ({
-  ...{ kind, name, stored },
+  kind,
+  name,
+  stored,
   label: `documents.label.${text}`,
   missing: `documents.errorMessage.${text}IsRequired`,
   ...more,

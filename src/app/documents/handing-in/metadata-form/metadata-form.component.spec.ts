@@ -13,7 +13,7 @@ const actor: Partial<DocumentActor> = {
 };
 const selectedImages = [{ name: 'data:' }];
 
-describe('the form about a document', () => {
+describe('the document form', () => {
   const handIn = vi.fn<DocumentUploads['handIn']>();
   const amend = vi.fn<DocumentUploads['amend']>();
   let picked: string;
@@ -52,7 +52,7 @@ describe('the form about a document', () => {
   }
   const isDisabled = () => fixture.componentInstance.isDisabled();
 
-  it('saves a stored document only when something has changed', async () => {
+  it('saves a stored document only if something has changed', async () => {
     await open({ minimumValueVisible: true, docMinimumValue: 1500 }, { docMongoKey: 'k' });
     expect(isDisabled()).toBe(true);
     await type('2000');
@@ -64,7 +64,7 @@ describe('the form about a document', () => {
     expect(amend).toHaveBeenCalledExactlyOnceWith(actor, 'k', { minimumValue: 1600 });
   });
 
-  it('hands in new pictures as often as that takes', async () => {
+  it('can hand in the same new pictures again', async () => {
     await open({ sigNameVisible: true, docSigName: 'Lee' }, { selectedImages });
     expect(isDisabled()).toBe(false);
     await submit();
@@ -75,7 +75,7 @@ describe('the form about a document', () => {
     ]);
   });
 
-  it('says what is wrong until it is put right', async () => {
+  it('shows an error until it is corrected', async () => {
     const dates = { docEffectiveDate: '2998-05-02', docExpirationDate: '2998-05-01' };
     await open({ effectiveDateVisible: true, expirationDateVisible: true, ...dates }, { selectedImages });
     const message = 'Effective Date cannot be greater than Expiration Date';
@@ -89,7 +89,7 @@ describe('the form about a document', () => {
     expect(handIn).toHaveBeenCalledOnce();
   });
 
-  it('wants the acknowledgement that it asks for, and nothing out of sight', async () => {
+  it('requires a visible acknowledgement, but no hidden field', async () => {
     await open({ ackVisible: true, defName: 'Flu', sigNameRequired: true }, { selectedImages });
     await submit();
     expect(handIn).not.toHaveBeenCalled();

@@ -21,7 +21,7 @@ import { convertDollarToNumber, convertNumberToDollar } from './amounts';
 import { MetadataField, metadataFields } from './metadata-fields';
 import { dayOf, entriesOf, isChanged, MetadataValues, objection, storedValues } from './metadata-rules';
 
-/** A new file, or one that is stored and stays. */
+/** Has either `selectedImages` for a new file, or `docMongoKey` for a stored file that stays. */
 export interface MetadataArrival {
   documentDetails: DocumentMetaDataSummary;
   selectedImages?: readonly Picture[];
@@ -29,8 +29,8 @@ export interface MetadataArrival {
 }
 
 /**
- * What a hospital wants to know about a document beside its file. The page has the buttons: one sends the form, whose
- * id is "document", the other calls `downloadPdf`.
+ * The form for a document's details. The page has the buttons: one submits the form, whose id is "document", the other
+ * calls `downloadPdf`.
  */
 @Component({
   selector: 'app-metadata-form',
@@ -85,7 +85,7 @@ export class MetadataFormComponent {
     const isFieldDirty = (field: MetadataField) => isChanged(field, stored[field.name], values[field.name]);
     return stored.ack !== values.ack || metadataFields.some(isFieldDirty);
   });
-  /** Whether the form can't be sent now: a document that is stored already has to differ from what is known of it. */
+  /** Whether the form can't be sent now. If the document is stored already, a value has to change first. */
   readonly isDisabled = computed(
     () => this.metaDataForm().submitting() || (!!this.arrival().docMongoKey && !this.isDirty()),
   );
@@ -99,13 +99,13 @@ export class MetadataFormComponent {
     });
   }
 
-  /** Shows the document as it is, or as it will be. */
+  /** Opens the stored file, or a preview of the new one. */
   async downloadPdf(): Promise<void> {
     const { selectedImages, docMongoKey = '' } = this.arrival();
     await this.once(async () => {
       if (!selectedImages) return this.actor().openFile(docMongoKey);
       await this.ui.whileLoading(async () => {
-        // Coming back from the viewer is no reason to bring the session up to date.
+        // The session needn't be refreshed when the user returns from the viewer.
         this.events.publish('user:dependantAppOpened', true);
         const pdf = this.uploads.pdfOf(selectedImages);
         await this.files.openByteArrayDocument(pdf, 'application/pdf', 'sample');
@@ -121,7 +121,7 @@ export class MetadataFormComponent {
     return usDate(dayOf(this.values()[name]));
   }
 
-  /** What is wrong with a field. */
+  /** The field's error message; empty if its value is valid. */
   protected messageOf({ name }: MetadataField): string {
     const [error] = this.metaDataForm[name]().errors();
     return error ? this.texts.getValue(error.kind) : '';
@@ -137,7 +137,7 @@ export class MetadataFormComponent {
     if (picked) this.metaDataForm[name]().value.set(usDate(picked));
   }
 
-  /** An amount is typed as a bare number. */
+  /** Shows an amount as a plain number while the user edits it. */
   protected focusAmount({ name }: MetadataField): void {
     this.metaDataForm[name]().value.update((text) => String(convertDollarToNumber(text) ?? text));
   }
@@ -157,5 +157,5 @@ export class MetadataFormComponent {
   }
 }
 
-/** The kind of an error is the key of its text. */
+/** An error's `kind` is the key of its message. */
 const asError = (key: string | false | undefined) => (key ? { kind: key } : undefined);

@@ -10,7 +10,7 @@ const texts: Record<string, string> = {
   'documents.errorMessage.expirationDateCannotBeBeforeToday': 'past',
 };
 
-describe('the form about a document', () => {
+describe('the document form', () => {
   beforeEach(() => void vi.useFakeTimers({ now: new Date(2024, 4, 2, 23, 59) }));
 
   it.each<[TextFieldName, string, string | undefined]>([
@@ -31,19 +31,19 @@ describe('the form about a document', () => {
     ['expirationDate', '5/2/2024', undefined],
     ['docDate', '5/1/2024', undefined],
     ['sigName', 'José <Lee>', undefined],
-  ])('says of the %s %s: %s', (name, value, expected) => {
+  ])('checks the %s "%s": %s', (name, value, expected) => {
     const key = objection(field(name), value, true);
     expect(key && texts[key]).toBe(expected);
   });
 
-  it('wants only what is required', () => {
+  it('accepts an empty field unless it is required', () => {
     expect([true, false].map((isRequired) => objection(field('sigName'), '', isRequired))).toEqual([
       'documents.errorMessage.signatureNameIsRequired',
       undefined,
     ]);
   });
 
-  it('begins with what is stored in the fields that it shows', () => {
+  it('starts with the stored values of its visible fields', () => {
     const shown = { docDateVisible: true, minimumValueVisible: true, noticeForTermDateVisible: true };
     const stored = { docDate: '2024-03-05T00:00:00Z', docMinimumValue: 1234.5, noticeForTermDays: 30 };
     const hidden = { docSigName: 'Lee', docAckSig: 'jordan' };
@@ -63,22 +63,30 @@ describe('the form about a document', () => {
     ['docDate', '3/5/2024', '3/5/2024', false],
     ['docDate', '3/5/2024', '03/05/2024', true],
     ['sigName', 'Lee', '', true],
-  ])('counts a %s of %s that became %s as changed: %s', (name, stored, value, expected) => {
+  ])('counts a %s of "%s" that became "%s" as changed: %s', (name, stored, value, expected) => {
     expect(isChanged(field(name), stored, value)).toBe(expected);
   });
 
   it.each([
     [false, {}],
     [true, { maximumValue: '$0.00' }],
-  ])('is saved by the names of the server, a zero if wanted (%s)', (savesZero, zero) => {
+  ])("is saved under the server's names, with zero amounts if wanted (%s)", (savesZero, zero) => {
     const values = {
       ...storedValues({}),
-      ...{ docDate: '3/5/2024', minimumValue: '(1,500)', maximumValue: '$0.00', noticeForTermDate: '30' },
-      ...{ certAuthority: 'Board', notorizedSealNum: '7', ack: true },
+      docDate: '3/5/2024',
+      minimumValue: '(1,500)',
+      maximumValue: '$0.00',
+      noticeForTermDate: '30',
+      certAuthority: 'Board',
+      notorizedSealNum: '7',
+      ack: true,
     };
     expect(entriesOf(values, savesZero)).toEqual({
-      ...{ docDate: '03/05/2024', minimumValue: -1500, certificationAuthority: 'Board' },
-      ...{ notorizedSealOrNumber: '7', acknowledgement: true },
+      docDate: '03/05/2024',
+      minimumValue: -1500,
+      certificationAuthority: 'Board',
+      notorizedSealOrNumber: '7',
+      acknowledgement: true,
       ...zero,
     });
   });

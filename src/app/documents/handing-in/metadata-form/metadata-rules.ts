@@ -4,10 +4,10 @@ import { DocumentEntries } from '../document-actor';
 import { bareAmount, convertDollarToNumber, convertNumberToDollar } from './amounts';
 import { MetadataField, metadataFields, TextFieldName } from './metadata-fields';
 
-/** What stands in the form; dates like "3/5/2024", or "03/05/2024" once they are picked. */
+/** The values of the form. Stored dates look like "3/5/2024", picked ones like "03/05/2024". */
 export type MetadataValues = Record<TextFieldName, string> & { ack: boolean };
 
-/** What the form begins with: the stored values of the fields that it shows. */
+/** The stored values of the visible fields. */
 export function storedValues(details: DocumentMetaDataSummary): MetadataValues {
   const values = metadataFields.map((field) => {
     const stored = details[`${field.name}Visible`] === true ? details[field.stored] : undefined;
@@ -22,10 +22,10 @@ function shown({ kind }: MetadataField, stored: string | number | null | undefin
   return kind === 'amount' ? convertNumberToDollar(text) : text;
 }
 
-/** 3/5/2024 from "2024-03-05". */
+/** Turns "2024-03-05" into "3/5/2024". */
 const formatDocumentDate = (isoDay: string) => usDate(isoDay).replace(/\b0/g, '');
 
-/** 2024-03-05 from a date in the form; empty without one. */
+/** Turns a date of the form into one like "2024-03-05". Returns an empty text if there is none. */
 export function dayOf(date: string): string {
   const [month = '', day = '', year] = date.split('/');
   return year ? `${year}-${month.padStart(2, '0')}-${day.padStart(2, '0')}` : '';
@@ -35,7 +35,7 @@ const ordinary = /^[\w\s\-*&()!@#$%^|\\/:;?+=.,`~'"]*$/;
 const special = 'documents.errorMessage.specialCharactersAreNotAllowed';
 const noNumber = 'documents.errorMessage.invalidNumberFormat';
 
-/** The key of what is wrong with a value. */
+/** Returns the key of the error message, or undefined if the value is valid. */
 export function objection(
   { kind, name, missing }: MetadataField,
   value: string,
@@ -52,20 +52,20 @@ export function objection(
   return isNumber ? undefined : noNumber;
 }
 
-/** One that the server has room for. */
+/** Whether a text is an amount that the server has room for. */
 function isAmount(text: string): boolean {
   const amount = bareAmount(text);
   const point = amount.indexOf('.');
   return /^-?\d+(\.\d+)?$/.test(amount) && (amount.length <= 15 || (point >= 13 && point <= 15));
 }
 
-/** Whether a value differs from the stored one. A date that was picked again may do so, if only by its zeros. */
+/** Whether a value differs from the stored one. The same date, picked again, may differ by its leading zeros. */
 export function isChanged({ kind }: MetadataField, stored: string, value: string): boolean {
   if (kind === 'amount' && stored) return convertNumberToDollar(value) !== convertNumberToDollar(stored);
   return kind === 'days' ? Number(value) !== Number(stored) : value !== stored;
 }
 
-/** The form as it is saved. */
+/** The values of the form as they are sent to the server. */
 export function entriesOf(values: MetadataValues, savesZero: boolean): DocumentEntries {
   const entries: DocumentEntries = values.ack ? { acknowledgement: true } : {};
   for (const { name, kind } of metadataFields) {

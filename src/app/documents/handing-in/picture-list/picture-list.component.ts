@@ -15,8 +15,8 @@ import { DocumentUploads, Picture } from '../document-uploads';
 const noPicture = 'Please choose at least one image before continue';
 
 /**
- * The pictures of which a document is made. The page has the buttons: one calls `selectImageSource`, the other, named
- * by `next`, calls `goOn`.
+ * The pictures that make up a document. The page has the buttons: one calls `selectImageSource`, the other calls `goOn`
+ * and has the label `next`.
  */
 @Component({
   selector: 'app-picture-list',
@@ -48,10 +48,10 @@ export class PictureListComponent {
   private readonly ui = inject(UiHelperService);
 
   readonly actor = input.required<DocumentActor>();
-  /** What the page was opened with: the first picture, and what the document's definition says. */
+  /** The first picture, and the document's definition. */
   readonly arrival = input.required<{ imagePath: string; documentDetails: DocumentMetaDataSummary }>();
 
-  /** The pictures are chosen, and there is a form to fill in about them. */
+  /** Emits the chosen pictures if there is a form to fill in next. */
   readonly filled = output<readonly Picture[]>();
 
   protected readonly selectedImages = linkedSignal<readonly Picture[]>(() => [{ name: this.arrival().imagePath }]);
@@ -59,7 +59,7 @@ export class PictureListComponent {
   private readonly docHasVisibleFields = computed(
     () => !this.isPhoto() && hasVisibleFields(this.arrival().documentDetails),
   );
-  /** The key of what the button says that goes on. */
+  /** The key of the label for the button that calls `goOn`. */
   readonly next = computed(() => (this.docHasVisibleFields() ? 'common.continue' : 'documents.label.upload'));
 
   private readonly captureOnce = singly();

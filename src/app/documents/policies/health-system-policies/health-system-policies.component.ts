@@ -38,9 +38,9 @@ export class HealthSystemPoliciesComponent {
   private readonly texts = inject(LocalizationService);
   private readonly ui = inject(UiHelperService);
 
-  /** The record that the service keeps: it changes with every acknowledgement. */
+  /** The service's own object. An acknowledgement changes it in place, so setting it again has to count as a change. */
   protected readonly group = signal<HealthSystemPolicyGroup | undefined>(undefined, { equal: () => false });
-  /** The policy whose switch is on: until that is saved, or has failed. */
+  /** The policy whose switch is on while its acknowledgement is being saved. */
   protected readonly switched = signal<UserPolicy | undefined>(undefined);
   protected readonly searchString = signal('');
   protected readonly found = computed(() =>
@@ -76,7 +76,7 @@ export class HealthSystemPoliciesComponent {
     if (await this.acknowledge(policy)) {
       this.ui.showDone(this.texts.getValue('documents.label.plociyAcknowledged'), 5000);
     }
-    // Whatever has prevented it, the policy is still to be acknowledged.
+    // If the acknowledgement failed, this turns the switch off again.
     this.switched.set(undefined);
   }
 

@@ -7,7 +7,7 @@ import { addIcons } from 'ionicons';
 import { HealthSystemPolicyGroup, PoliciesService } from '../policies.service';
 import { statusIcons } from '../../status/status-icons';
 
-/** Health systems, each with a sign of whether all its policies are acknowledged. */
+/** Health systems, each with an icon that tells whether all its policies are acknowledged. */
 @Component({
   selector: 'app-health-system-rows',
   imports: [IonIcon, IonItem, IonLabel, IonList],

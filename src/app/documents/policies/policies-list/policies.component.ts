@@ -21,7 +21,7 @@ import { HealthSystemRowsComponent } from './health-system-rows.component';
 
 const searchPage: LazyPage = () => import('./policy-search.component').then((m) => m.PolicySearchComponent);
 
-/** The health systems that want policies acknowledged, those with an open one first. */
+/** The health systems with policies to acknowledge. Those with unacknowledged ones come first. */
 @Component({
   selector: 'app-policies',
   imports: [
@@ -44,7 +44,7 @@ export class PoliciesComponent {
   private readonly arrivals = inject(Arrivals);
   private readonly modals = inject(Modals);
 
-  /** The accounts page has led here, and the way back goes there. */
+  /** Whether the user came from the accounts page and goes back there. */
   protected readonly isFromActionsheet = signal(false);
   protected readonly groups = this.policies.accountList;
   protected readonly message = this.policies.displayErrorContent;

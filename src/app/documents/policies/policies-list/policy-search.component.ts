@@ -11,7 +11,7 @@ import { search } from '../../../kit/search';
 import { HealthSystemPolicyGroup, PoliciesService } from '../policies.service';
 import { HealthSystemRowsComponent } from './health-system-rows.component';
 
-/** Finds a health system with policies by its name. Closes with the one that was chosen, or with nothing. */
+/** Finds a health system with policies by its name. Closes with the chosen one, or with undefined. */
 @Component({
   selector: 'app-policy-search',
   imports: [EmptyStateComponent, HealthSystemRowsComponent, IonContent, L10nPipe, ModalSearchBarComponent],
