@@ -4,10 +4,10 @@ import { BillingInfo } from './store/order-records';
 /** A saved payment card. */
 export interface CardProfile {
   oid: string;
-  /** Its owner. */
+  /** The id of its owner. */
   userOid: string;
   cardCategory: 'INDIVIDUAL' | 'CORPORATE';
-  /** Of two personal cards, the one that is charged first. */
+  /** Whether this is the personal card that is charged first. */
   primaryCard: boolean;
   cardTypeCode: string;
   /** Masked. */
@@ -28,24 +28,24 @@ export interface CardProfile {
 /** The cards that a representative may pay with. */
 export interface CardDetails {
   cardList?: readonly CardProfile[];
-  /** The company has a card. */
+  /** Whether the company has a card. */
   corporateCardRegistered?: boolean;
-  /** That card. */
+  /** The id of the company's card. */
   cardProfileOid?: string;
 }
 
-/** An answer about cards, which may have null for the list. */
+/** Adds an empty list to an answer whose list is null. */
 export function withCardList(answer: CardDetails): CardDetails {
   return { ...answer, cardList: answer.cardList ?? [] };
 }
 
-/** The same once a card was removed. A company has one. */
+/** The details without a removed card. A company has only one card. */
 export function withoutCard(details: CardDetails, { oid, cardCategory }: CardProfile): CardDetails {
   const cardList = details.cardList?.filter((card) => card.oid !== oid);
   return cardCategory === 'CORPORATE' ? { cardList } : { ...details, cardList };
 }
 
-/** By their codes. */
+/** The names of the card types by their codes. */
 export const cardTypeNames: Readonly<Record<string, string>> = {
   VI: 'Visa',
   MC: 'Mastercard',
@@ -58,7 +58,7 @@ export function getCardTypeImage(cardTypeCode: string): string {
   return `assets/img/${pictures[cardTypeCode] ?? 'visa'}.png`;
 }
 
-/** What a card is called. Whoever maintains the company's card has to tell their own from it. */
+/** The name of a card. "Personal" tells a super admin's own cards from the company card that they manage. */
 export function displayCardTypeName(
   { cardCategory, primaryCard }: Pick<CardProfile, 'cardCategory' | 'primaryCard'>,
   isSuperAdmin: boolean,
@@ -67,13 +67,13 @@ export function displayCardTypeName(
   return `${isSuperAdmin ? 'Personal ' : ''}${primaryCard ? 'Primary' : 'Secondary'} Card`;
 }
 
-/** Which cards there are for a representative, and whose the company's is. */
+/** Which cards a representative has, and who manages the company's card. */
 export interface CardStanding {
   isCorporateCardAvailable: boolean;
   isPrimaryCardAvailable: boolean;
   isSecondaryCardAvailable: boolean;
   hasUserHaveOwnCorporateCard: boolean;
-  /** Somebody else keeps the company's card. */
+  /** Whether another user manages the company's card. */
   hasExistingAdminHaveCorporateCard: boolean;
   corporateCardOid: string;
 }
@@ -96,7 +96,7 @@ export function cardStanding(
   };
 }
 
-/** Whose a card is, as forms have it. */
+/** The holder of a card, in the shape that forms use. */
 export function holderOf(card: CardProfile): BillingInfo {
   const { billingAddress2, billingEmail } = card;
   return {
@@ -106,7 +106,7 @@ export function holderOf(card: CardProfile): BillingInfo {
     country: card.billingCountryCode,
     state: card.billingStateCode,
     postalCode: card.billingZip,
-    // Where it is stored, a "+" has become a blank.
+    // The server stores a "+" in an address as a space.
     email: (billingEmail ?? '').replace(' ', '+'),
   };
 }

@@ -6,7 +6,7 @@ import { HostedPageOpener, HostedPageService } from '../kit/hosted-page.service'
 import { customerParameters, HandoffEnd, HostedPaymentHandoff } from './hosted-payment-handoff';
 import { BillingInfo } from './store/order-records';
 
-describe('the page for cards', () => {
+describe('the hosted card page', () => {
   let opener: HostedPageOpener;
   let address: string;
   let isOpen: unknown;
@@ -31,7 +31,7 @@ describe('the page for cards', () => {
     expect([address, tell.mock.calls]).toEqual(['', [['You are offline. Try again later.']]]);
   });
 
-  it('gets what is missing of a card holder as empty', () => {
+  it('gets empty texts for missing details of the card holder', () => {
     const holder = { city: null, email: 'a@b.example' } as unknown as BillingInfo;
     expect(customerParameters(holder)).toMatchObject({
       customer_city: '',
@@ -43,7 +43,7 @@ describe('the page for cards', () => {
   const visit = () =>
     TestBed.inject(HostedPaymentHandoff).open({ customer_address: 'A & B' }, { saved: 'done', refused: 'failed' });
 
-  it('gets every parameter as it is, the credential first', () => {
+  it('gets every parameter URL-encoded, the credential first', () => {
     void visit();
     expect(address).toMatch(/\/vdb\/goToDashboard\?userCredential=a%2Bb%2Fc%3D&customer_address=A%20%26%20B$/);
   });
@@ -71,7 +71,7 @@ describe('the page for cards', () => {
     ],
     ['its close button', () => opener.loadOnExitCallBack!(false), { how: 'closed' }],
     ['a sign-out', () => TestBed.inject(LoginProfileService).setLoginUserProfile({}), { how: 'closed' }],
-  ])('ends by %s, once', async (_, end, expected) => {
+  ])('ends only once, by %s', async (_, end, expected) => {
     const ended = visit();
     opener.onMessage!({ endFlow: 'done', mongoKey: 'K2' });
     opener.onMessage!({ message: 'hello', endFlow: 'done' });

@@ -11,21 +11,21 @@ import { Undisturbed } from '../session/undisturbed';
 import { hasSignal } from './payment/signal';
 import { BillingInfo } from './store/order-records';
 
-/** How the page for cards was left, and what analytics hears of it. */
+/** How the hosted card page ended, with the details for analytics. */
 export type HandoffEnd =
   | { how: 'saved'; cardKey: string; event: object }
   | { how: 'refused'; reason: string; event: object }
-  /** The user has been told. */
+  /** The user has already seen an error. */
   | { how: 'notLoaded'; event: object }
   | { how: 'closed' };
 
-/** What the page calls its two results, in an address that it moves on to or in a message. */
+/** The page's names for its two results, found in the address that it moves on to or in a message. */
 export interface HandoffMarkers {
   saved: string;
   refused: string;
 }
 
-/** The card holder, as the page wants to know them. */
+/** The card holder's details as URL parameters of the page. */
 export function customerParameters(holder: Partial<BillingInfo>): object {
   const parameters = {
     customer_email: holder.email,
@@ -36,11 +36,11 @@ export function customerParameters(holder: Partial<BillingInfo>): object {
     customer_postal_code: holder.postalCode,
     customer_country: holder.country,
   };
-  // Or what is missing would go out as "undefined".
+  // Missing values would be sent as the text "undefined".
   return Object.fromEntries(Object.entries(parameters).map(([name, value]) => [name, value ?? '']));
 }
 
-/** The page of the service's web application that takes cards: their numbers never pass through the app. */
+/** Opens the web application's page for entering cards, so that card numbers never pass through the app. */
 @Service()
 export class HostedPaymentHandoff {
   private readonly pages = inject(HostedPageService);
@@ -53,21 +53,21 @@ export class HostedPaymentHandoff {
   private stopWatching: () => void = () => undefined;
 
   /**
-   * For the constructor of a page that opens it: says once when the signal is gone, and closes the page then. The
-   * returned function ends that, as does a result.
+   * Call this in the constructor of a page that opens the card page. If the signal is lost, it tells the user once and
+   * closes the card page. It stops watching after a result, or when the returned function is called.
    */
   watchSignal(): () => void {
     return (this.stopWatching = sayWhenOffline(() => this.pages.close()));
   }
 
-  /** Resolves when the page has told its result, or is closed. Without a signal it isn't opened. */
+  /** Resolves when the page reports its result or is closed. Without a signal, it isn't opened. */
   async open(parameters: object, { saved, refused }: HandoffMarkers): Promise<HandoffEnd> {
     if (!hasSignal(this.ui)) return { how: 'closed' };
     const { userCredential = '' } = this.profiles.getLoginUserProfile();
     const query = this.common.updateObjectToURl({ userCredential, ...parameters });
     const startTime = eventStamp();
     const times = () => ({ startTime, endTime: eventStamp() });
-    // Nobody could use it any more.
+    // The page is of no use after a sign-out.
     const signOut = this.profiles.sessionEnds.subscribe(() => this.pages.close());
     const release = this.undisturbed.hold();
     const end = await new Promise<HandoffEnd>((resolve) => {
@@ -87,7 +87,7 @@ export class HostedPaymentHandoff {
           else resolve({ how: 'refused', reason: text(errorMessage), event });
           this.pages.close();
         },
-        // Its address holds the credential.
+        // The failed address isn't passed on, because it holds the credential.
         loadOnErrorCallBack: ({ type, code, message }: { type: string; code: number; message: string }) =>
           resolve({ how: 'notLoaded', event: { type, code, message } }),
         loadOnExitCallBack: () => resolve({ how: 'closed' }),

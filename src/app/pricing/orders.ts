@@ -1,14 +1,14 @@
 import { EnhancedProfile } from '../session/purchase/enhanced-profile';
 import { OrderItem, PaymentTransaction, PriceOrderResponse, RefundRequest } from './store/order-records';
 
-/** An order that the server could not price may have null for the price. */
+/** If the server couldn't price an order, its price may be null. */
 export function isPriced(
   order: PriceOrderResponse | null | undefined,
 ): order is PriceOrderResponse & { totalPrice: number } {
   return typeof order?.totalPrice === 'number';
 }
 
-/** Makes the company's plan cheaper: the price is what goes back, and must never be charged. */
+/** Whether an order makes the company's plan cheaper. Its price is then refunded, and must never be charged. */
 export function isRefund({ action, totalPrice }: PriceOrderResponse): boolean {
   return action === 'Refund' && !!totalPrice;
 }
@@ -21,7 +21,7 @@ export function tierDiscount(order: PriceOrderResponse | undefined): number {
   return order?.orderItems?.filter(({ type }) => type === 'tierplan').at(-1)?.discountPrice ?? 0;
 }
 
-/** What analytics hears of an order. Of its text for the user that is the first sentence. */
+/** The details of an order for analytics, with only the first sentence of its message to the user. */
 export function orderEvent(order: PriceOrderResponse | undefined) {
   const { attention, action = '', status = '', couponDetails } = order ?? {};
   return {
@@ -32,7 +32,7 @@ export function orderEvent(order: PriceOrderResponse | undefined) {
   };
 }
 
-/** Gives back what an order makes the company's plan cheaper by. */
+/** The request that refunds the difference when an order makes the company's plan cheaper. */
 export function refundRequest(
   order: PriceOrderResponse,
   payment: PaymentTransaction,

@@ -11,7 +11,7 @@ import { PaymentTransaction, PriceOrderResponse } from './store/order-records';
 import { CommandEnd } from './store/pricing-model-effects';
 import { PricingModelOperations } from './store/pricing-model-operations';
 
-/** The purchase that the pricing pages are open for, and its buyer. Each has its own: it goes when they close. */
+/** The current purchase and its buyer. Each visit to the pricing pages has its own, which ends when they close. */
 @Service({ autoProvided: false })
 export class Purchase {
   private readonly pricing = inject(PricingService);
@@ -20,19 +20,19 @@ export class Purchase {
   private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
 
-  /** As it was priced last, for whatever page changes it next. */
+  /** The order as it was last priced. */
   order: PriceOrderResponse | undefined;
 
   private readonly signOuts = this.profiles.signOuts;
 
-  /** What the server says of the buyer's company; nothing when it doesn't answer. */
+  /** Resolves with the details of the buyer's company, or with undefined if they don't arrive. */
   readonly company = this.known(this.store.getUserProfile$, () => this.store.getUserProfile(this.buyer.userId ?? ''));
-  /** The cards that may pay for it. */
+  /** Resolves with the cards that the buyer can pay with. */
   readonly cards = this.known(this.store.getCardDetails$, () => {
     const { userOid, vendorOid } = this.buyer;
     return this.store.getCardDetails({ userOid, vendorOid });
   });
-  /** The one that can be given back. Who has never paid has none. */
+  /** Resolves with the payment that can be refunded. A buyer who has never paid has none. */
   readonly recentPayment = this.known(this.store.getRecentTransactionResponse$, () =>
     this.store.getRecentTransactionResponse(this.buyer.userOid ?? ''),
   );
@@ -41,37 +41,37 @@ export class Purchase {
     const { userId, fein, vendorOid, oid: userOid } = this.profiles.getLoginUserProfile();
     return { userId, fein, vendorOid, userOid };
   }
-  /** Where it began. */
+  /** Where the purchase began, such as "account-list". */
   get origin(): string | null {
     return this.pricing.whereRouterFrom$.value;
   }
   get isPaid(): boolean {
     return !!(this.pricing.registrationStatus$.value?.paidUser || this.profiles.getLoginUserProfile().paidUser);
   }
-  /** Has a discounted membership. */
+  /** Whether the buyer has a discounted membership. */
   get isNonTraditional(): boolean {
     return this.pricing.isNonTraditionalUser$.value && !!this.profiles.getLoginUserProfile().nonTraditionalConfig;
   }
 
-  /** Whether the buyer still has that page of it in view, or any. */
+  /** Whether the buyer is still on this page of the purchase, or on any of its pages if none is named. */
   isAt(page = ''): boolean {
     return this.signOuts === this.profiles.signOuts && this.arrivals.url().startsWith(`/pricing-model${page}`);
   }
 
-  /** Opens another page of it, unless the buyer has gone elsewhere. */
+  /** Opens another page of the purchase, unless the buyer has left it. */
   async open(page: 'tier-plans' | 'service-packages' | 'billing-info', how?: 'root' | 'back'): Promise<void> {
     if (this.isAt()) await this.arrivals.open(`/pricing-model/${page}`, undefined, how);
   }
 
-  /** For a package or an add-on; false when it can't be bought, and the buyer was told. */
+  /** Opens the billing page. Resolves with false if the order can't be bought, after telling the buyer. */
   async openBill(order: PriceOrderResponse, how?: 'root'): Promise<boolean> {
-    // Money goes back for a registration alone.
+    // Only registrations can have a refund.
     if (isRefund(order)) this.ui.showAlert('');
     else await this.open('billing-info', how);
     return !isRefund(order);
   }
 
-  /** The order that a command has priced; nothing when it has failed, and the buyer was told. */
+  /** Resolves with the order that a command has priced, or with undefined if it has failed and the buyer was told. */
   async priced(command: Promise<CommandEnd>): Promise<PriceOrderResponse | undefined> {
     if ((await command) !== 'answered') return undefined;
     const order = await firstValueFrom(this.store.getOrderPriceSuccess$);
@@ -80,7 +80,7 @@ export class Purchase {
     return undefined;
   }
 
-  /** A value of the store, asked for as long as it isn't there. All who need it meanwhile wait for the same request. */
+  /** Returns a value of the store, and requests it if it isn't there yet. Simultaneous calls share one request. */
   private known<T extends CardDetails | EnhancedProfile | PaymentTransaction>(
     value$: Observable<T | null>,
     ask: () => Promise<CommandEnd>,

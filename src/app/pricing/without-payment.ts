@@ -13,13 +13,13 @@ import { CouponDetails, PriceOrderResponse } from './store/order-records';
 import { CommandEnd } from './store/pricing-model-effects';
 import { PricingModelOperations } from './store/pricing-model-operations';
 
-/** A registration as it was when its first request went out: the buyer may leave, and begin another. */
+/** A snapshot of a registration, because the buyer may leave and begin another one meanwhile. */
 interface Registration {
   customerOids: readonly string[];
   order?: PriceOrderResponse;
-  /** To be redeemed with it. */
+  /** The coupon to redeem with the registration. */
   coupon?: CouponDetails;
-  /** Chosen on the page of the tier plans. */
+  /** Whether the buyer chose the tier on the page of the tier plans. */
   isTierChosen?: boolean;
 }
 
@@ -28,8 +28,8 @@ const refundWithoutAnswer =
   'Your registration still has to be completed.';
 
 /**
- * The ways in which a purchase ends that needs no payment. Each resolves with whether it has ended; if not, the buyer
- * was told why.
+ * Completes purchases that need no payment. `finish` and `giveBack` resolve with false if that fails, after telling the
+ * buyer why.
  */
 @Service({ autoProvided: false })
 export class WithoutPayment {
@@ -43,7 +43,7 @@ export class WithoutPayment {
   private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
 
-  /** For an order that costs nothing, or a registration that needs none. */
+  /** Completes an order that costs nothing, or a registration that needs no order. */
   async finish(order?: PriceOrderResponse): Promise<boolean> {
     const company = await this.purchase.company();
     if (!company) return false;
@@ -66,8 +66,8 @@ export class WithoutPayment {
   }
 
   /**
-   * For a change that makes the company's plan cheaper. Once the money is on its way, whatever fails leads to the
-   * accounts; whoever completes the registration from there is only registered.
+   * Refunds the difference if a change makes the company's plan cheaper, and then registers the buyer. If the
+   * registration fails after the refund, this opens the accounts. Completing it from there doesn't refund again.
    */
   async giveBack(order: PriceOrderResponse, about: Partial<Registration> = {}): Promise<boolean> {
     const { signOuts } = this.profiles;
@@ -83,14 +83,14 @@ export class WithoutPayment {
     return true;
   }
 
-  /** Tells what the server says of an order; false when the buyer was signed out under it. */
+  /** Shows the server's message about an order. Resolves with false if the session ends meanwhile. */
   async tellAttention(order: PriceOrderResponse): Promise<boolean> {
     const { attention, totalPrice, totalAmount = totalPrice } = order;
     this.pricing.track('PF_Attention', { totalAmount, ...orderEvent(order) });
     return !attention || this.attention.show(attention);
   }
 
-  /** Resolves with nothing when it can't be sent, and the buyer was told. */
+  /** Resolves with undefined if the refund can't be sent and the buyer was told. */
   private async refund(order: PriceOrderResponse, isTierChosen: boolean): Promise<CommandEnd | undefined> {
     const [company, payment] = await Promise.all([this.purchase.company(), this.purchase.recentPayment()]);
     if (!company) return undefined;
@@ -105,11 +105,11 @@ export class WithoutPayment {
     return this.steps.giveBack(request);
   }
 
-  /** Whoever has left meanwhile stays where they are. */
+  /** Resolves with true even if the buyer has left. Then no other page opens. */
   private async register(registration: Registration): Promise<boolean> {
     const { order, coupon, isTierChosen } = registration;
     if (!(await this.saveVendorRep(registration))) return false;
-    // One without an id has nothing to redeem.
+    // A coupon without an id can't be redeemed.
     if (coupon?.id && !(await this.redeem(coupon.id))) return false;
     if (!coupon && !isTierChosen) {
       const discountAmount = order?.couponDetails?.discountValue ?? 0;

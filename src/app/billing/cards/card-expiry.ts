@@ -2,7 +2,7 @@ import { CardProfile } from '../../pricing/cards';
 
 const DAY = 86_400_000;
 
-/** Whether a card has expired, or is about to: in its last month it says so, and for some days before. */
+/** Whether a card has expired, or will in the next 30 days. */
 export function cardExpiry(
   { expirationMonthCode, expirationYear }: Pick<CardProfile, 'expirationMonthCode' | 'expirationYear'>,
   now: Date,

@@ -9,21 +9,21 @@ import { CardProfile, holderOf } from '../../pricing/cards';
 import { customerParameters, HandoffEnd, HostedPaymentHandoff } from '../../pricing/hosted-payment-handoff';
 import { BillingInfo } from '../../pricing/store/order-records';
 
-/** A card that is to be entered. */
+/** A card that the user is about to enter. */
 export interface NewCard {
   cardCategory: CardProfile['cardCategory'];
   primaryCard: boolean;
-  /** The company's card, which it takes the place of. */
+  /** The id of the company card that it replaces. */
   replacedOid?: string;
 }
 
-/** Texts and events of the two kinds of visit. */
+/** The texts and events for adding and editing a card. */
 const kinds = {
   add: { text: 'addCard.label.cardProfileSaved', event: 'Card_Profile_Created', action: 'addCardProfile' },
   edit: { text: 'savedCard.label.cardProfileUpdated', event: 'Card_Details_Updated', action: 'updateCardProfile' },
 };
 
-/** Has cards entered and changed on the hosted page, and tells the user how that has ended. */
+/** Opens the hosted page to add or edit a card, and tells the user whether that has worked. */
 @Service()
 export class CardProfilePageHandoff {
   private readonly handoff = inject(HostedPaymentHandoff);

@@ -11,13 +11,13 @@ import { CardDetails, CardProfile, withCardList } from '../../pricing/cards';
 
 const { GET_CARD_DETAILS, UPDATE_CARD_PROFILE, REMOVE_CARD_PROFILE } = ServiceCatalogue.SUPPLIER_APP_CARD_MGNT_CONFIG;
 
-/** What analytics calls the two ends of a change. */
+/** The names of the analytics events for a change and for its refusal. */
 interface ChangeEvents {
   done: string;
   refused: string;
 }
 
-/** The payment cards that the server keeps for a representative. Analytics never hears which they are. */
+/** Loads and changes a representative's saved payment cards. Its analytics events never identify a card. */
 @Service()
 export class SavedCardsService {
   private readonly http = inject(HttpService);
@@ -39,7 +39,7 @@ export class SavedCardsService {
     return { end: 'answered', value };
   }
 
-  /** Resolves with whether the card has changed. Refused, the user has read why. */
+  /** Resolves with whether the card has changed. If the server refuses, the user reads why. */
   setAsPrimary(card: CardProfile): Promise<boolean> {
     const events = { done: 'Update_Card_Succes', refused: 'Update_Card_Error' };
     return this.change(UPDATE_CARD_PROFILE, card, { primaryCard: true }, events);
@@ -67,7 +67,7 @@ export class SavedCardsService {
     this.analytics.trackSuccessEvent(events.refused, failureParams(answer.failure));
     const detail = failureDetail(answer.failure);
     await this.questions.tell(detail);
-    // The list was older than that.
+    // The card is already the primary one, so the list on the page was outdated.
     return detail.includes('Requested card is already a Primary Card');
   }
 }

@@ -10,7 +10,7 @@ import { UserProfile } from '../../core/profile/user-profile';
 import { Arrivals } from '../../core/ui/arrivals';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 
-/** Leads to all that a company pays for. */
+/** Leads to the pages for payment cards, the company's plan and the service package. */
 @Component({
   selector: 'app-membership',
   imports: [BackToolbarComponent, IonContent, IonItem, IonLabel, IonList, L10nPipe],
@@ -41,7 +41,7 @@ export class MembershipComponent {
   }
 }
 
-/** Only representatives who have paid have any of this. */
+/** Only representatives who have paid have these pages. */
 const entriesFor = ({ paidUser, actorType }: Partial<UserProfile>) =>
   paidUser && actorType === 'VREP'
     ? [

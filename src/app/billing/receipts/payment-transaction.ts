@@ -1,10 +1,10 @@
 import { usDate } from '../../core/time/date-formats';
 import { DayRange, lastDays } from '../../core/time/day-range';
 
-/** A payment that a representative has made by card, or got back. */
+/** A card payment by a representative, or a refund. */
 export interface PaymentTransaction {
   oid: string;
-  /** With the company that processes payments. */
+  /** The reference number of the payment processor. */
   txRefNum: string;
   /** In US dollars. */
   amount: number;
@@ -12,7 +12,7 @@ export interface PaymentTransaction {
   /** Masked. */
   cardNumber: string;
   processedBy: string;
-  /** "Credit" for money that came back. */
+  /** "Credit" for a refund. */
   transactionType: string;
   transactionDate: string;
   createdOn: string | number;
@@ -22,14 +22,14 @@ export interface PaymentTransaction {
   paidBy: string;
 }
 
-/** Which payments to list. "ALL" leaves a choice open. */
+/** Which payments to list. "ALL" doesn't filter. */
 export interface ReceiptFilter {
   days: DayRange;
   orderType: string;
   cardType: string;
 }
 
-/** The last year. */
+/** All payments of the last year. */
 export const unfiltered = (): ReceiptFilter => ({ days: lastDays(365), orderType: 'ALL', cardType: 'ALL' });
 
 export function isUnfiltered({ days, orderType, cardType }: ReceiptFilter): boolean {
@@ -39,7 +39,7 @@ export function isUnfiltered({ days, orderType, cardType }: ReceiptFilter): bool
 
 export const PAGE_SIZE = 10;
 
-/** The parameters of the request for a page, as they stand in its address. */
+/** The URL parameters for a page of payments, already encoded. */
 export function transactionsQuery(userId: string, filter: ReceiptFilter, page: number) {
   const { days, orderType, cardType } = filter;
   return {

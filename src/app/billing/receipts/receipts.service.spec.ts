@@ -32,7 +32,7 @@ describe('receipts', () => {
       2,
       'page=2&size=10&ownedReceipt=true&paidBy=jo%2Ba%40x.example&sort=transactionDate,desc&plans=Membership%2CService%20Package&cardTypeCode=VI',
     ],
-  ])('are looked for by %j', async (choice, page, query) => {
+  ])('are requested with the filter %j', async (choice, page, query) => {
     app.answers = [answered({ transactionList: [payment], totalNoOfRecords: 21 })];
     const answer = await receipts.getAllTransactions({ days, orderType: 'ALL', cardType: 'ALL', ...choice }, page);
     expect(answer).toEqual(answered({ rows: [payment], total: 21 }));
@@ -59,7 +59,7 @@ describe('receipts', () => {
     expect(app.steps.slice(1)).toEqual(end);
   });
 
-  it.each(['viewReceipt', 'downloadReceipt', 'sendReceipt'] as const)('%s tells of a refusal', async (action) => {
+  it.each(['viewReceipt', 'downloadReceipt', 'sendReceipt'] as const)('%s shows why it was refused', async (action) => {
     app.answers = [refused({ detail: 'Too old' })];
     await receipts[action](payment);
     expect(app.steps.slice(1)).toEqual(['Too old']);

@@ -21,7 +21,7 @@ interface Transactions {
 
 const { SUPPLIER_PAYMENT_TRANSACTION: entries } = ServiceCatalogue;
 
-/** The signed-in representative's payments and their receipts. Whoever taps for a receipt gets it, or hears why not. */
+/** The signed-in representative's payments and their receipts. If a receipt can't be had, the user is told why. */
 @Service()
 export class ReceiptsService {
   private readonly http = inject(HttpService);
@@ -33,7 +33,7 @@ export class ReceiptsService {
 
   async getAllTransactions(filter: ReceiptFilter, page: number): Promise<CallResult<Page<PaymentTransaction>>> {
     const query = transactionsQuery(this.profiles.getLoginUserProfile().userId ?? '', filter, page);
-    // While there are payments to look at, the next ones come unseen.
+    // Only the first page shows a loader, because the user can already read it while the next ones load.
     const entry = { ...entries.GET_ALL_TRANSACTION, quiet: page > 0 };
     const answer = await this.ask<Transactions>(entry, query, 'GetAllTransactions');
     if (answer.end !== 'answered') return answer;
@@ -43,7 +43,7 @@ export class ReceiptsService {
     return { end: 'answered', value: { rows, total } };
   }
 
-  /** The receipt as HTML. */
+  /** Resolves with the receipt as HTML. */
   async viewReceipt({ oid: paymentId, transactionType }: PaymentTransaction): Promise<string | undefined> {
     const query = { paymentId, transactionType, methodType: 'View' };
     const answer = await this.ask<{ paymentReceipt?: string }>(entries.GET_TRANSACTION_RECEIPT, query, 'ViewReceipt');
@@ -62,7 +62,7 @@ export class ReceiptsService {
     return this.documents.openWhenReceived(this.fetchReceipt(payment), 'PaymentReceipt');
   }
 
-  /** By e-mail, to who has paid. */
+  /** Sends the receipt to the payer by e-mail. */
   async sendReceipt({ oid: paymentId, transactionType, paidBy }: PaymentTransaction): Promise<void> {
     const query = { paymentId, transactionType, email: encodeURIComponent(paidBy) };
     const answer = await this.ask<{ paymentReceipt?: string }>(entries.SEND_TRANSACTION_RECEIPT, query, 'SendReceipt');
@@ -104,7 +104,7 @@ export class ReceiptsService {
   }
 }
 
-/** From base64, which may stand in the address of its data. Nothing when there is none. */
+/** Decodes base64, with or without a "data:" prefix. Returns undefined if that fails. */
 function pdf(received = ''): Blob | undefined {
   try {
     const content = base64Content(received.slice(received.indexOf(',') + 1));

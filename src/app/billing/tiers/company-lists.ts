@@ -20,7 +20,7 @@ export interface CompanyListRow {
 }
 
 interface HealthSystem {
-  /** May hold markup. */
+  /** May contain HTML. */
   customerName?: string;
   companyName?: string;
 }
@@ -67,7 +67,7 @@ const lists = {
 };
 export type CompanyListType = keyof typeof lists;
 
-/** Lists of whom a company's plan counts: its health systems and its representatives. */
+/** Loads lists of the health systems and representatives that a company's plan counts. */
 @Service()
 export class CompanyLists {
   private readonly requests = inject(TierRequests);
@@ -76,7 +76,7 @@ export class CompanyLists {
 
   private readonly once = singly();
 
-  /** Shows one in a modal. `owner` names whose it is, as the path of the request does. */
+  /** Shows a list in a modal. `owner` holds the id that fills the path of the request. */
   async open(listType: CompanyListType, header: string, owner: Record<string, string>): Promise<void> {
     await this.once(() => {
       this.analytics.trackPageView(`Supplier/Tier-Management/Company-Plan-Details/${lists[listType].screen}`);
@@ -92,7 +92,7 @@ export class CompanyLists {
     const list = lists[listType];
     const entry = fillPath(ServiceCatalogue.SUPPLIER_APP_TIER_MANAGEMENT_CONFIG[listType], owner);
     const query = list.isPaged ? `page=${page}&size=${PAGE_SIZE}` : list.query;
-    // While there are rows to look at, the next ones come unseen.
+    // Only the first page shows a loader, because the user can already read it while the next ones load.
     const answer = await this.requests.ask<Reply>({ ...entry, quiet: page > 0 }, query, owner);
     if (answer.end !== 'answered') return answer;
     const rows = list.rows(answer.value);
@@ -102,11 +102,11 @@ export class CompanyLists {
     };
   }
 
-  /** One page of the company's health systems, whole: some of them are to be given up. */
+  /** Loads a page of the company's health systems with all their details, to choose which ones to give up. */
   async loadActive(supplierOid: string, page: number): Promise<CallResult<Page<ActiveIdnEntry>>> {
     const entry = fillPath(ServiceCatalogue.SUPPLIER_APP_TIER_MANAGEMENT_CONFIG.GET_ACTIVE_IDN_LIST, { supplierOid });
     const answer = await this.requests.ask<Reply>(
-      // Later on, a loader would cover the ticks, and hold the back key.
+      // After the first page, a loader would cover the checkboxes and block the back key.
       { ...entry, quiet: page > 0 },
       `page=${page}&size=${PAGE_SIZE}&accountName=`,
       { page, size: PAGE_SIZE, accountName: '', supplierOid },
@@ -114,7 +114,7 @@ export class CompanyLists {
     );
     if (answer.end !== 'answered') return answer;
     const rows = listOf<ActiveIdnEntry>(answer.value.activeIDNSList);
-    // Not 0 when it is missing: whoever gives up some health systems would seem to give up all.
+    // A missing total isn't 0, because then giving up some health systems would look like giving up all.
     const total = answer.value.totalNoOfRecords ?? page * PAGE_SIZE + rows.length;
     return { end: 'answered', value: { rows, total } };
   }

@@ -1,22 +1,22 @@
-/** The plan that a company holds for all its representatives, and how much of it is taken. */
+/** The plan that a company has for all its representatives, and how much of it is used. */
 export interface CompanyTierDetail {
-  /** "CC…" is paid by card, "PP…" prepaid. */
+  /** "CC…" is a plan paid by card, "PP…" a prepaid one. */
   tierCode: string;
   tierName: string;
   allowedUserCount: number;
   curUserCount: number;
   allowedIDNCount: number;
   curIDNCount: number;
-  /** A prepaid plan for any number of representatives. */
+  /** Whether a prepaid plan allows any number of representatives. */
   unlimitedReps?: boolean;
 }
 
 export const isPrepaid = ({ tierCode }: CompanyTierDetail): boolean => tierCode.startsWith('PP');
 
-/** For any number of health systems. */
+/** Whether the plan allows any number of health systems. */
 export const isUnlimited = ({ tierCode }: CompanyTierDetail): boolean => ['CCN', 'PPN'].includes(tierCode);
 
-/** There is a smaller plan that the company may ask for. */
+/** Whether there is a smaller plan that the company may request. */
 export const isReducible = ({ tierCode }: CompanyTierDetail): boolean => /^CC(?!L$)/.test(tierCode);
 
 /** A company's request for another plan, which the service's staff review. */
@@ -28,7 +28,7 @@ export interface TierChangeRequest {
   /** How many health systems the company gives up. */
   eliminatedIdnCount: number;
   createdBy: string;
-  // What has not happened yet, or was not said, may be absent, null or empty.
+  // The following members may be absent, null or empty if they have no value yet.
   createdOn?: string | number | null;
   reviewedOn?: string | number | null;
   processedOn?: string | number | null;
@@ -38,6 +38,6 @@ export interface TierChangeRequest {
   supplier?: { oid?: string; fein?: string; legalName?: string } | null;
 }
 
-/** Meanwhile the company can't ask for another plan. */
+/** Whether a request is under way. Until it is done, the company can't request another plan. */
 export const isUnderWay = (request: TierChangeRequest | undefined): boolean =>
   !!request && ['PENDING', 'APPROVED', 'FAILED'].includes(request.status);

@@ -21,7 +21,7 @@ interface TierLookupItem {
 
 const { LOOKUP, SUPPLIER_APP_TIER_MANAGEMENT_CONFIG: entries } = ServiceCatalogue;
 
-/** Asks about the plan of the signed-in user's company, about smaller ones, and about a request for one of those. */
+/** Loads the plan of the signed-in user's company, the smaller plans, and a request for one of them. */
 @Service()
 export class CompanyPlans {
   private readonly http = inject(HttpService);
@@ -30,7 +30,7 @@ export class CompanyPlans {
   private readonly profiles = inject(LoginProfileService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Resolves with whether the server has answered. A refusal counts: the plans only lack their names then. */
+  /** Loads the names of the plans. A refusal also resolves with true, because the plans can be shown without names. */
   async getTierLookUp(): Promise<boolean> {
     const answer = await this.http.call<Record<'Creditcard' | 'Prepaid', TierLookupItem[]>>(LOOKUP.GET_TIER_LOOKUP, '');
     if (answer.end === 'answered') {
@@ -71,7 +71,7 @@ export class CompanyPlans {
     return answer;
   }
 
-  /** With all plans that there are. */
+  /** The answer includes all available plans. */
   async getRegistrationStatus(): Promise<CallResult<Partial<RegistrationStatus>>> {
     const { oid: userOid = '', vendorOid = '' } = this.profiles.getLoginUserProfile();
     const answer = await this.requests.ask<Partial<RegistrationStatus>>(
@@ -84,7 +84,7 @@ export class CompanyPlans {
     return answer;
   }
 
-  /** Whether the company can have a smaller plan as it is. */
+  /** Asks whether the company must give up health systems for a smaller plan. */
   async validateSupplierPlan(tierCode: string): Promise<CallResult<PlanValidation>> {
     const { vendorOid = '' } = this.profiles.getLoginUserProfile();
     const entry = fillPath(entries.VALIDATE_SUPPLIER_PLAN, { vendorOid });

@@ -18,10 +18,10 @@ const success = containing('Success: Your request has been submitted');
 const idns = ['A', 'B', 'C', 'D'].map((customerOid) => ({ customerOid, customerName: `<b>${customerOid}</b> Health` }));
 const detail = { requestedTierCode: 'CCS', supplierOid: 'VEN1', idnsToBeEliminated: 2, maxIDNCount: 2 };
 
-describe('the way to a smaller plan', () => {
+describe('a request for a smaller plan', () => {
   let app: Fakes;
 
-  /** As it is after its first answer. */
+  /** Renders a page, and waits for its first answer. */
   async function open(component: Type<unknown>, url: string, records?: object, answer = answered()) {
     app = fakes(url, records);
     app.answers = [answer];
@@ -32,15 +32,19 @@ describe('the way to a smaller plan', () => {
     return { ...view, says: () => view.texts('ion-content')[0] };
   }
 
-  describe('begins with the plans', () => {
+  describe('on the page of the plans', () => {
     const plans = ['CCS', 'CCR', 'CCN'].map((tierCode, i) => ({
-      ...{ id: tierCode, tierCode, tierSeq: i + 2, currentTier: i === 1, eligible: i > 0 },
+      id: tierCode,
+      tierCode,
+      tierSeq: i + 2,
+      currentTier: i === 1,
+      eligible: i > 0,
     }));
     const currentPlanData = { tierCode: 'CCR', curIDNCount: 27 };
     const openPlans = (answer = answered({ tiersList: plans })) =>
       open(EligibleTierPlansComponent, '/downgrade-tier-plans', { currentPlanData }, answer);
 
-    /** Asks for the only smaller plan. */
+    /** Requests the only smaller plan. */
     async function choose(...answers: Fakes['answers']): Promise<void> {
       const { tap } = await openPlans();
       [app.steps, app.answers, app.taps] = [[], answers, ['Continue', 'OK']];
@@ -48,21 +52,21 @@ describe('the way to a smaller plan', () => {
     }
     const asked = [containing('Attention: '), 'get /vendors/VEN1/validatesupplierplan tierCode=CCS'];
 
-    it('and ends there when there is room for all health systems', async () => {
+    it('is sent at once if all health systems can stay', async () => {
       await choose(answered({ skipIdnElimination: true }), created);
       const supplier = { oid: 'VEN1' };
       const request = { currentTierCode: 'CCR', requestedTierCode: 'CCS', supplier, eliminatedIdns: [] };
       expect(app.steps).toEqual([...asked, sent(request), success, 'back /tier-management']);
     });
 
-    it('and goes on to the health systems when there is not', async () => {
+    it('goes on to the health systems if some must be given up', async () => {
       const room = { skipIdnElimination: false, idnsToBeEliminated: 2, maxIDNCount: 25 };
       await choose(answered(room));
       const tierManagementDetail = { ...currentPlanData, ...room, requestedTierCode: 'CCS', supplierOid: 'VEN1' };
       expect(app.steps).toEqual([...asked, ['/registered-idns-list', { tierManagementDetail }]]);
     });
 
-    it('and asks for nothing once the user has left them', async () => {
+    it('is not sent if the user has left the page', async () => {
       let answer: (room: ReturnType<typeof answered>) => void = () => undefined;
       await choose(new Promise((resolve) => (answer = resolve)));
       app.url.set('/dynamic-pin');
@@ -76,12 +80,12 @@ describe('the way to a smaller plan', () => {
       [answered({}), ''],
       [refused({ detail: 'Not yours' }), 'Not yoursReload'],
       [{ end: 'offline' } as const, 'Please reload to see the plansReload'],
-    ])('or shows why there are none: %j', async (answer, message) => {
+    ])('shows why there are no plans after %j', async (answer, message) => {
       expect((await openPlans(answer)).says()).toBe(message);
     });
   });
 
-  it('keeps the ticks in their order, but for what is taken back before it ends', async () => {
+  it('keeps the order of the checked health systems, and unchecks those removed on the next page', async () => {
     const answer = answered({ activeIDNSList: idns, totalNoOfRecords: 4 });
     const records = { tierManagementDetail: detail };
     const { page, settled, tap } = await open(RegisteredIdnsListComponent, '/registered-idns-list', records, answer);
@@ -103,13 +107,13 @@ describe('the way to a smaller plan', () => {
     expect([boxes.map(({ checked }) => checked), isOpen()]).toEqual([[true, false, false, false], false]);
   });
 
-  it('counts the health systems itself when the server does not', async () => {
+  it('counts the health systems itself if the server sends no total', async () => {
     await open(RegisteredIdnsListComponent, '/registered-idns-list');
     app.answers = [answered({ activeIDNSList: idns, totalNoOfRecords: null })];
     expect(await TestBed.inject(CompanyLists).loadActive('VEN1', 0)).toMatchObject({ value: { total: 4 } });
   });
 
-  describe('ends with the health systems to give up', () => {
+  describe('on the page of the health systems to give up', () => {
     const openChoice = (count: number, about: object = {}) => {
       const selectedIDNsList = signal(idns.slice(0, count));
       const records = { tierManagementDetail: { ...detail, ...about }, selectedIDNsList, totalNoOfRecords: 4 };
@@ -121,7 +125,7 @@ describe('the way to a smaller plan', () => {
       await tap('footer ion-button');
     }
 
-    it('some of which can stay after all', async () => {
+    it('lets the user keep one of them after all', async () => {
       const { page, says, tap } = await openChoice(2);
       expect(says()).toMatch(/^A HealthB Health New total health system relationships: 2 /);
       await tap('li ion-button');
@@ -130,7 +134,7 @@ describe('the way to a smaller plan', () => {
     });
 
     it.each([{}, { idnsToBeEliminated: undefined, maxIDNCount: 25 }])(
-      'but never with all of them: %j',
+      'never gives up all health systems: %j',
       async (about) => {
         await submit(4, about);
         expect(app.steps).toEqual([containing('not be allowed to remove all')]);
@@ -138,16 +142,16 @@ describe('the way to a smaller plan', () => {
     );
 
     it.each([
-      ['sent', created, [success, 'back /tier-management']],
+      ['is sent', created, [success, 'back /tier-management']],
       [
-        'there already',
+        'exists already',
         refused({ detail: 'Tier change request already exist for VEN1' }),
         [containing('has already been created'), 'back /tier-management'],
       ],
-      ['refused', refused({ detail: 'Not now' }), ['Not now']],
-      ['refused without a word', refused(), ['Something went wrong. Please try again later.']],
-      ['lost', { end: 'reported' } as const, []],
-    ])('when the request is %s', async (_, answer, end) => {
+      ['is refused', refused({ detail: 'Not now' }), ['Not now']],
+      ['is refused without a reason', refused(), ['Something went wrong. Please try again later.']],
+      ['gets no answer', { end: 'reported' } as const, []],
+    ])('leads to the right next step if it %s', async (_, answer, end) => {
       await submit(3, {}, answer);
       const question = containing('remove these <b>3</b> health system');
       expect(app.steps).toEqual([question, sent({ eliminatedIdns: ['A', 'B', 'C'] }), ...end]);
@@ -157,7 +161,7 @@ describe('the way to a smaller plan', () => {
   it.each([
     ['/registered-idns-list', RegisteredIdnsListComponent],
     ['/eliminate-idns-list', EliminatedIdnsListComponent],
-  ])('can not be entered at %s', async (url, component) => {
+  ])('leads back if %s is opened without a choice', async (url, component) => {
     await open(component, url);
     expect(app.steps).toEqual(['back /tier-management']);
   });

@@ -1,30 +1,30 @@
 import type { WritableSignal } from '@angular/core';
 import { CompanyTierDetail } from './company-plan';
 
-/** A smaller plan on its way to being asked for: the company's plan, and what the server says of the other one. */
+/** A smaller plan to be requested: the company's current plan, and the server's answer about the new one. */
 export interface TierManagementDetail extends Partial<CompanyTierDetail> {
   requestedTierCode: string;
   supplierOid: string;
-  /** How many health systems the company has to give up at least. */
+  /** The minimum number of health systems that the company has to give up. */
   idnsToBeEliminated?: number;
-  /** With how many the smaller plan leaves it. */
+  /** The number of health systems that the smaller plan allows. */
   maxIDNCount?: number;
 }
 
-/** What the server says of a smaller plan for the company. */
+/** The server's answer about a smaller plan for the company. */
 export interface PlanValidation extends Partial<TierManagementDetail> {
-  /** There is room in it for all the company's health systems. */
+  /** Whether the smaller plan has room for all the company's health systems. */
   skipIdnElimination?: boolean;
 }
 
 /** A health system with which representatives of the company have paid relationships. */
 export interface ActiveIdnEntry {
   customerOid: string;
-  /** May hold markup. */
+  /** May contain HTML. */
   customerName: string;
-  /** How many representatives that are. */
+  /** The number of these representatives. */
   repsCount: number;
-  /** The company's relationship with it. */
+  /** The id of the company's relationship with the health system. */
   vcOid: string;
 }
 
@@ -33,16 +33,16 @@ export function healthSystemCount({ idnsToBeEliminated, maxIDNCount }: TierManag
   return (idnsToBeEliminated ?? 0) + (maxIDNCount ?? 0);
 }
 
-/** Whether giving up so many makes room for the smaller plan. */
+/** Whether the company gives up enough health systems for the smaller plan. */
 export function isEnough(count: number, { idnsToBeEliminated }: TierManagementDetail): boolean {
   return count >= Math.max(idnsToBeEliminated ?? 0, 1);
 }
 
-/** What the choice of health systems to give up hands to its confirmation. */
+/** What the page for choosing health systems to give up passes on to the page that confirms the choice. */
 export interface EliminatedIdns {
   tierManagementDetail: TierManagementDetail;
-  /** The choice itself: what is taken out of it there, is out of it here. */
+  /** Both pages share this signal, so a health system removed on one is unchecked on the other. */
   selectedIDNsList: WritableSignal<readonly ActiveIdnEntry[]>;
-  /** How many health systems the list has on all its pages. */
+  /** The number of health systems on all pages of the list. */
   totalNoOfRecords: number;
 }

@@ -11,7 +11,7 @@ import { TierManagementDetail } from './downgrade';
 import { TierPlanNameMap } from './tier-plan-name-map';
 import { TierRequests } from './tier-requests';
 
-/** Asks the service's staff for a smaller plan. */
+/** Requests a smaller plan from the service's staff. */
 @Service()
 export class TierManagementService {
   private readonly requests = inject(TierRequests);
@@ -23,9 +23,9 @@ export class TierManagementService {
   private readonly analytics = inject(AnalyticsService);
 
   /**
-   * Sends the request, with the health systems that the company gives up. Tells the user what has become of it; where
-   * there is a request now, this or an earlier one, it leads back to the company's plan. The alert for a success takes
-   * further options.
+   * Sends the request with the health systems that the company gives up, and tells the user how it ended. If a request
+   * exists now, be it this or an earlier one, it then goes back to the company's plan. `successAlert` adds options to
+   * the alert after a success.
    */
   async submitTierChangeRequest(
     detail: TierManagementDetail,
@@ -43,7 +43,7 @@ export class TierManagementService {
     const isRead = await (isSent
       ? this.questions.tell(message, { header: 'Success', ...successAlert })
       : this.questions.tell(existingRequest));
-    // A notification may have led elsewhere meanwhile.
+    // A notification may have opened another page meanwhile.
     if (isRead && isHere()) void this.arrivals.open('/tier-management', undefined, 'back');
   }
 

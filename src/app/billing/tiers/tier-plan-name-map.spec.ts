@@ -9,11 +9,11 @@ describe('the name of a plan', () => {
     ['CCR', undefined, 'Credit Card - '],
     [undefined, 'Access 99', ' - Access 99'],
     [null, null, ' - '],
-  ])('of %s is made up while the names are not known', (code, suffix, name) => {
+  ])('of %s with the suffix %s is "%s" until the names are loaded', (code, suffix, name) => {
     expect(names().getTierPlanNameByTierCode(code, suffix)).toBe(name);
   });
 
-  it('is the one that is known, or none', () => {
+  it('is the loaded name, or empty for an unknown plan', () => {
     names().setTierPlanDetails([{ tierCode: 'CCR', tierName: 'Credit Card - Access 99' }]);
     expect(names().getTierPlanNameByTierCode('CCR', 'Other')).toBe('Credit Card - Access 99');
     expect(names().getTierPlanNameByTierCode('CCS', 'Other')).toBe('');

@@ -5,7 +5,7 @@ export interface TierPlanNameEntry {
   tierName: string;
 }
 
-/** What the plans are called. */
+/** Finds the display names of the plans. */
 @Service()
 export class TierPlanNameMap {
   private readonly names = signal<readonly TierPlanNameEntry[]>([]);
@@ -14,7 +14,7 @@ export class TierPlanNameMap {
     this.names.set(names);
   }
 
-  /** While the names are not known, the way of payment and whatever else tells the plan from others stand for one. */
+  /** Until the names are loaded, a name is made from the payment method and `suffix`. */
   getTierPlanNameByTierCode(tierCode?: string | null, suffix?: string | null): string {
     const names = this.names();
     if (names.length) return names.find((name) => name.tierCode === tierCode)?.tierName ?? '';

@@ -5,13 +5,13 @@ import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { failureParams } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 
-/** Asks the servers about a company's plan, and tells analytics of it. */
+/** Sends requests about a company's plan, and reports them to analytics. */
 @Service()
 export class TierRequests {
   private readonly http = inject(HttpService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** The event for a refusal is named after the request, unless it has a name of its own. */
+  /** `refusalEvent` is the name of the analytics event for a refusal. */
   async ask<T>(
     entry: HttpServiceConfig,
     request: object | string,

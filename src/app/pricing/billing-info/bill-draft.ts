@@ -12,7 +12,7 @@ import { PriceOrderRequest, PriceOrderResponse } from '../store/order-records';
 import { PricingModelOperations } from '../store/pricing-model-operations';
 import { CardChoice } from './card-choice';
 
-/** What is to be paid, with its coupon or without. */
+/** The bill that the buyer sees, with or without its coupon. */
 @Service({ autoProvided: false })
 export class BillDraft {
   private readonly purchase = inject(Purchase);
@@ -24,18 +24,18 @@ export class BillDraft {
   readonly bill = signal<Bill | undefined>(undefined);
   readonly total = computed(() => this.bill()?.order.totalPrice);
   private readonly company = toSignal(this.store.getUserProfile$);
-  /** Before this purchase, and be it on the web since the buyer signed in. */
+  /** Whether the buyer has paid before, even if that was on the web since they signed in here. */
   readonly isPaidUser = computed(() => this.purchase.isPaid || !!this.company()?.paidUser);
-  /** What the box shows: until there is an answer, what the buyer wants. */
+  /** Whether the coupon's box is checked. It changes at once, before the server has answered. */
   readonly isCouponChecked = signal(false);
-  /** What the price is that of. */
+  /** Whether the current price includes the coupon. */
   readonly isCouponApplied = signal(false);
-  /** A change without an answer may have reached the server all the same. */
+  /** False after a change without an answer, because it may have reached the server. */
   private isPriceKnown = true;
 
   private readonly inTurn = turns();
 
-  /** For an order that is new on the page. */
+  /** Starts over with a new order. */
   begin(order: PriceOrderResponse): void {
     this.bill.set(undefined);
     this.isCouponChecked.set(false);
@@ -50,18 +50,18 @@ export class BillDraft {
     this.bill.update((former) => billOf(order, former, prepaidSupplier));
   }
 
-  /** Resolves with the new price, if there is one. */
+  /** Resolves with the order at its new price, or with undefined if the change fails. */
   applyCoupon(isWanted: boolean): Promise<PriceOrderResponse | undefined> {
     this.isCouponChecked.set(isWanted);
     return this.inTurn(() => this.price(isWanted));
   }
 
-  /** Sees to it that the server has the price which the buyer sees. */
+  /** Makes sure that the server has the price that the buyer sees. Resolves with false if that fails. */
   async isPriced(): Promise<boolean> {
     return this.inTurn(async () => this.isPriceKnown || !!(await this.price(this.isCouponApplied())));
   }
 
-  /** Tells what the server says of an order, if that is news. Resolves with whether the buyer has read it now. */
+  /** Shows the server's message about an order if it is new. Resolves with true if the buyer has read it now. */
   async tellAttention(order: PriceOrderResponse): Promise<boolean> {
     const { purchase, pricing } = this;
     const { attention, action: responseAction, status, totalPrice: totalAmount } = order;
@@ -77,7 +77,7 @@ export class BillDraft {
     return this.attention.show(attention);
   }
 
-  /** All that the payment needs, as it is now. */
+  /** A snapshot of everything that the payment needs. */
   async sale(bill: Bill, cards: CardChoice): Promise<Sale> {
     const { purchase, pricing } = this;
     const { supplierName } = this.profiles.getLoginUserProfile();
@@ -117,7 +117,7 @@ export class BillDraft {
     } else {
       this.isCouponChecked.set(this.isCouponApplied());
     }
-    // Refused, it has changed nothing.
+    // A refused request hasn't changed the price on the server.
     if ((await command) !== 'refused') this.isPriceKnown = !!order;
     return order;
   }
@@ -128,11 +128,18 @@ export class BillDraft {
     const selectedIdns = this.pricing.selectIDNs$.value;
     this.pricing.track(`PF_Billing_page_Coupon_Checked_${isWithCoupon}`, {
       ...buyer,
-      ...{ navigateTo: 'Pricing_Flow_Tier_Selection_Page', int_action: 'updateOrder', orderId: order.oid },
-      ...{ couponId: coupon?.id, selectedIdns, planTierId: tier?.itemId, packageOids: item?.itemId },
+      navigateTo: 'Pricing_Flow_Tier_Selection_Page',
+      int_action: 'updateOrder',
+      orderId: order.oid,
+      couponId: coupon?.id,
+      selectedIdns,
+      planTierId: tier?.itemId,
+      packageOids: item?.itemId,
     });
     return {
-      ...{ id: order.oid, vendorOid, userOid },
+      id: order.oid,
+      vendorOid,
+      userOid,
       ...(tier && { tierPlanId: tier.itemId }),
       ...(selectedIdns.length && { selectedIdns }),
       ...(isWithCoupon ? { couponId: coupon?.id, applyCoupon: true } : { applyCoupon: false }),

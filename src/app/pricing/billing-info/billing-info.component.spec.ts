@@ -41,7 +41,7 @@ const holder = {
 };
 const card = (oid: string) => ({ oid, userOid: 'REP2', cardCategory: 'INDIVIDUAL', primaryCard: true, ...holder });
 
-describe('the page of the bill', () => {
+describe('the billing page', () => {
   const url = signal('');
   let answers: Record<string, Observable<unknown>[]>;
   let sent: [string, object | undefined][];
@@ -144,7 +144,7 @@ describe('the page of the bill', () => {
   it.each<[string, Observable<unknown>, boolean]>([
     ['refused', refused, false],
     ['lost', EMPTY, true],
-  ])('uses up no coupon whose price was %s', async (_, answer, isPricedAgain) => {
+  ])('redeems no coupon if the answer to its price request was %s', async (_, answer, isPricedAgain) => {
     await enter();
     const withoutCoupon = { id: 'O1', userOid: 'REP2', vendorOid: 'VEN1', tierPlanId: 'T1', applyCoupon: false };
     answers['orders'] = [answer, of({ ...order })];
@@ -156,7 +156,7 @@ describe('the page of the bill', () => {
     expect(sent.map(([name]) => name)).not.toContain('');
   });
 
-  it('pays nothing while the price is unknown', async () => {
+  it('does not go on to the payment while the price is unknown', async () => {
     await enter();
     answers['orders'] = [EMPTY];
     await check('ion-checkbox', true);
@@ -169,7 +169,7 @@ describe('the page of the bill', () => {
   it.each([
     ['account-list', 0, 'registers without a checkout'],
     ['courses-list', 1, 'still has to be ordered'],
-  ])('what costs nothing, as its attention text says, from "%s": %i checkouts', async (origin, checkouts) => {
+  ])('sends a free order from "%s" to the checkout %i times, because it %s', async (origin, checkouts) => {
     TestBed.inject(PricingService).whereRouterFrom$.next(origin);
     await enter({ totalPrice: 0, attention: 'Free today' });
     await vi.waitFor(() => expect(told).toEqual(['Free today']));
@@ -178,20 +178,20 @@ describe('the page of the bill', () => {
     expect(requests('checkout')).toHaveLength(checkouts);
   });
 
-  it('knows of a buyer who has paid on the web, and offers them no coupon', async () => {
+  it('offers no coupon to a buyer who has paid on the web', async () => {
     answers['enhanceprofile'] = [of({ paidUser: true })];
     await enter();
     await find('app-payment-method');
     expect(page.querySelector('ion-checkbox')).toBeNull();
   });
 
-  it('takes a new card from a buyer whose cards are null', async () => {
+  it('asks for a new card if the card list is null', async () => {
     answers['cards'] = [of({ cardList: null })];
     await enter();
     await find('app-billing-address');
   });
 
-  it('can be loaded again without cards or profile', async () => {
+  it('can be reloaded if the cards did not arrive', async () => {
     answers['cards'] = [EMPTY, of({ cardList: [card('A')] })];
     await enter();
     await tap('Reload');
@@ -200,7 +200,7 @@ describe('the page of the bill', () => {
     expect(requests('checkout')).toMatchObject([{ cardProfileOid: 'A' }]);
   });
 
-  it('pays with a card that the hosted page has kept, after its order was refused', async () => {
+  it('pays with the card saved on the hosted page after the first checkout was refused', async () => {
     answers['cards'] = [of({ cardList: [] }), of({ cardList: [card('B')] })];
     answers['checkout'] = [refused, of({ oid: 'O1', status: 'purchased' })];
     const fixture = await enter();
@@ -217,7 +217,7 @@ describe('the page of the bill', () => {
     expect(requests('checkout')).toMatchObject([{ cardProfileOid: 'B' }, { cardProfileOid: 'B' }]);
   });
 
-  it('stays with the card that was chosen, when its details have changed', async () => {
+  it('keeps the chosen card after its details were edited', async () => {
     const company = { ...card('C'), userOid: 'REP9', cardCategory: 'CORPORATE' };
     answers['cards'] = [of({ cardList: [card('A'), company], cardProfileOid: 'C' })];
     answers['checkout'] = [refused];
@@ -232,7 +232,7 @@ describe('the page of the bill', () => {
     expect(requests('checkout')).toMatchObject([{ cardProfileOid: 'B' }, { cardProfileOid: 'A' }]);
   });
 
-  it('says so when its order comes back open', async () => {
+  it('shows an error if the order is still open after the checkout', async () => {
     answers['checkout'] = [of({ ...order, status: 'open' })];
     await enter();
     await accept();
@@ -242,7 +242,7 @@ describe('the page of the bill', () => {
   it.each([
     ['finishes', true, 2, 'NEW_PRICING_PAYMENT_SUCCESS'],
     ['gives up', false, 1, '/supplier-menu/accounts'],
-  ])('%s what was paid, as the buyer says on the way back', async (_, isWanted, subscriptions, end) => {
+  ])('%s an unfinished purchase on the way back, as the buyer chooses', async (_, isWanted, subscriptions, end) => {
     answers['subscriptions'] = [refused, of({})];
     await enter();
     await accept();
@@ -255,7 +255,7 @@ describe('the page of the bill', () => {
     expect(TestBed.inject(Payment).isUnfinished('O1')).toBe(false);
   });
 
-  it('goes on with an unfinished purchase when it is closed', async () => {
+  it('continues an unfinished purchase when the page is closed', async () => {
     answers['subscriptions'] = [refused, of({})];
     const fixture = await enter();
     await accept();
@@ -265,7 +265,7 @@ describe('the page of the bill', () => {
     await vi.waitFor(() => expect(opened).toEqual(['NEW_PRICING_PAYMENT_SUCCESS']));
   });
 
-  it('begins anew with the next order', async () => {
+  it('starts over with the next order', async () => {
     await enter();
     await accept();
     await vi.waitFor(() => expect(opened).toHaveLength(1));

@@ -78,7 +78,7 @@ export class BillingInfoComponent {
 
   private readonly profile = userInView();
   private readonly origin = signal<string | null>(null);
-  /** What the buyer would pay with has not come. */
+  /** Whether the cards or the company's details failed to load. */
   protected readonly isMissing = signal(false);
   protected readonly showAcknowledgementsForm = signal(false);
   protected readonly accepted = signal<readonly number[]>([]);
@@ -89,7 +89,7 @@ export class BillingInfoComponent {
     const total = this.draft.total();
     return total === undefined ? '' : usDollars(total);
   });
-  /** A coupon that the buyer may use or not. */
+  /** The coupon, if the buyer may choose whether to use it. */
   protected readonly coupon = computed(() => {
     const coupon = this.draft.bill()?.coupon;
     return this.purchase.isNonTraditional || this.draft.isPaidUser() ? undefined : coupon;
@@ -102,16 +102,16 @@ export class BillingInfoComponent {
     const isPackage = ['manage-package', 'package_buyout'].includes(this.origin() ?? '');
     return isPackage ? (this.profile().tierName ?? '') : '';
   });
-  /** A package that costs nothing: there is only something to accept. */
+  /** Whether this is a free package, which the buyer only has to accept. */
   protected readonly isKept = computed(() => {
     const bill = this.draft.bill();
     return !!bill && isKeptPackage({ ...bill, origin: this.origin() });
   });
 
   private readonly orderOid = computed(() => this.draft.bill()?.order.oid ?? '');
-  /** Bought, but a step after that has failed. */
+  /** Whether the order was bought, but a later step has failed. */
   protected readonly isUnfinished = computed(() => this.payment.isUnfinished(this.orderOid()));
-  /** Nothing is left to do for the order, or nobody knows what has become of it. */
+  /** Whether the order is complete, or may have been paid although no answer came. */
   protected readonly isDisabled = computed(() => this.billing.isClosed(this.orderOid()) && !this.isUnfinished());
 
   private readonly once = singly();
@@ -121,13 +121,13 @@ export class BillingInfoComponent {
     addIcons({ checkmarkCircleOutline });
     inject(AnalyticsService).trackPageView('Pricing_Flow/Billing_Info');
     const backKey = inject(BackKey);
-    // Nobody leaves by a slip of the finger: from the second step the key leads to the first.
+    // Against leaving by accident: the key is off in an unfinished purchase, and leads from step two to step one.
     whileInView(() => {
       if (this.isUnfinished()) return backKey.hold();
       const isSecondStep = this.showAcknowledgementsForm() && !this.isKept();
       return isSecondStep ? backKey.hold(99, () => this.showAcknowledgementsForm.set(false)) : undefined;
     });
-    // Nobody could go on from here any more.
+    // Once this page is gone, the buyer has no button to continue an unfinished purchase.
     inject(DestroyRef).onDestroy(() => this.isUnfinished() && void this.payment.goOn());
     whenEntered(() => void this.enter());
   }
@@ -192,7 +192,7 @@ export class BillingInfoComponent {
 
   private async enter(): Promise<void> {
     const { order, origin } = this.purchase;
-    // The buyer has only been elsewhere for a moment.
+    // The buyer has come back to the same order.
     if (!order || order === this.draft.bill()?.order) return;
     this.origin.set(origin);
     this.showAcknowledgementsForm.set(false);
@@ -206,7 +206,7 @@ export class BillingInfoComponent {
     if (this.isKept()) await this.goToAcknowledgementsForm();
   }
 
-  /** After an order that was not paid: it may have come back with another price, and the hosted page kept a new card. */
+  /** Updates the page after a failed payment: the price may be new, and the hosted page may have saved a card. */
   private async renew(): Promise<void> {
     const order = await firstValueFrom(this.store.getOrderPriceSuccess$);
     if (isPriced(order) && order !== this.draft.bill()?.order) {
@@ -216,12 +216,12 @@ export class BillingInfoComponent {
       if (!isExplained && this.purchase.isAt('/billing-info')) await this.questions.tell();
     }
     if (await firstValueFrom(this.store.getCardDetails$)) return;
-    // The buyer may want to pay with another one than was refused.
+    // The buyer may want to choose another card after a refusal.
     this.showAcknowledgementsForm.set(false);
     await this.load();
   }
 
-  /** A registration that costs nothing ends with what the server says of it. Resolves with whether that was told. */
+  /** Shows the server's message, which completes a free registration. Resolves with true if the buyer has read it. */
   private async tellAttention(order: PriceOrderResponse): Promise<boolean> {
     const isRead = this.purchase.isAt('/billing-info') && (await this.draft.tellAttention(order));
     const bill = this.draft.bill();

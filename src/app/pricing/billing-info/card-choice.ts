@@ -9,7 +9,7 @@ import { newCard, paymentOptions } from './payment-options';
 
 const nobody: BillingInfo = { ...noAddress, email: '' };
 
-/** The card that pays, and whose it is. */
+/** The card that the buyer has chosen, and the holder's details if it is new or edited. */
 @Service({ autoProvided: false })
 export class CardChoice {
   private readonly purchase = inject(Purchase);
@@ -18,18 +18,18 @@ export class CardChoice {
   private readonly details = signal<CardDetails>({});
   private readonly choices = computed(() => paymentOptions(this.details(), this.profiles.getLoginUserProfile()));
   readonly options = computed(() => this.choices().options);
-  /** There is another way to pay than with a new card. */
+  /** Whether the buyer can pay with a saved card. */
   readonly isCardAvailable = computed(() => this.options().some(({ value }) => value !== newCard));
 
-  /** The id of the card, or `newCard`. */
+  /** The id of the chosen card, or `newCard`. */
   readonly paymentModeOid = signal('');
-  /** Its details are to change before it pays. */
+  /** The saved card whose details the buyer is editing. */
   readonly editedCard = signal<CardProfile | undefined>(undefined);
   readonly isHosted = computed(() => this.paymentModeOid() === newCard || !!this.editedCard());
-  /** The holder of a card that is new, or changes. */
+  /** The holder of the new or edited card. */
   readonly billingInfo = signal(nobody);
 
-  /** For a purchase that is new on the page. */
+  /** Starts over for a new order. */
   reset(): void {
     this.details.set({});
     this.editedCard.set(undefined);
@@ -38,8 +38,8 @@ export class CardChoice {
   }
 
   /**
-   * Resolves with false when the cards don't come. A card that has just been entered is the one to pay with; else the
-   * choice stays, if it is still there.
+   * Resolves with false if the cards can't be loaded. Chooses a card that was added since the last time; otherwise the
+   * choice stays, if that card still exists.
    */
   async load(): Promise<boolean> {
     const details = await this.purchase.cards();
@@ -66,7 +66,7 @@ export class CardChoice {
     this.billingInfo.set(holderOf(card));
   }
 
-  /** Leaves the form. A card that was being edited stays the one that pays. */
+  /** Closes the form. A card that was being edited stays chosen. */
   cancel(): void {
     if (this.paymentModeOid() === newCard) this.paymentModeOid.set(this.choices().first);
     this.editedCard.set(undefined);
@@ -83,14 +83,14 @@ export class CardChoice {
     };
   }
 
-  /** What analytics calls it. */
+  /** The chosen card's name for analytics. */
   paymentMode(): string {
     const option = this.options().find(({ value }) => value === this.paymentModeOid());
     if (!option || option.value === newCard) return '';
     return option.card ? displayCardTypeName(option.card, false) : "Company's Corporate Card";
   }
 
-  /** The next card begins with an empty form. */
+  /** Empties the form, so that the next card doesn't start with this holder. */
   private endEdit(): void {
     if (!this.editedCard()) return;
     this.editedCard.set(undefined);

@@ -10,12 +10,12 @@ const corporate = (userOid: string) => card('C', userOid, { cardCategory: 'CORPO
 const company = { corporateCardRegistered: true, cardProfileOid: 'C' };
 
 it.each<[string, CardDetails, boolean, string[], string]>([
-  ['nothing but a new card', {}, false, ['Primary'], 'Primary'],
+  ['only a new card', {}, false, ['Primary'], 'Primary'],
   ['their own card', { cardList: [primary] }, false, ['A', 'Primary'], 'A'],
   ['their two cards', { cardList: [secondary, primary] }, false, ['B', 'A'], 'B'],
   ["the company's card", { ...company, cardList: [primary, corporate('REP9')] }, false, ['C', 'A', 'Primary'], 'C'],
-  ["the company's card, unlisted", { ...company, cardList: [primary] }, false, ['C', 'A', 'Primary'], 'A'],
-  ['the card they keep for the company', { ...company, cardList: [corporate('REP1')] }, true, ['C', 'Primary'], 'C'],
+  ["the company's unlisted card", { ...company, cardList: [primary] }, false, ['C', 'A', 'Primary'], 'A'],
+  ['the company card that they manage', { ...company, cardList: [corporate('REP1')] }, true, ['C', 'Primary'], 'C'],
 ])('a representative can pay with %s', (_, details, isAdmin, options, first) => {
   const userAuthorities = isAdmin ? [{ role: 'ROLE_ADMIN_PROGRAM_CHANGE' }] : [];
   const profile: Partial<UserProfile> = { oid: 'REP1', userAuthorities };

@@ -4,7 +4,7 @@ import { CardDetails, CardProfile, cardStanding } from '../cards';
 /** Stands for a card that is entered on the hosted page. */
 export const newCard = 'Primary';
 
-/** A way to pay, by the id of its card. The company's card, kept by somebody else, has no more than that. */
+/** A card to pay with. Only its id is known for a company card that another user manages. */
 export interface PaymentOption {
   value: string;
   card?: CardProfile;
@@ -12,7 +12,7 @@ export interface PaymentOption {
 
 export interface PaymentOptions {
   options: PaymentOption[];
-  /** The one chosen at first. */
+  /** The value that is chosen at first. */
   first: string;
 }
 

@@ -1,14 +1,14 @@
-/** What a buyer has to accept before they pay. */
+/** A statement that the buyer must accept before paying. */
 export interface Statement {
   /** HTML. */
   text: string;
-  /** The key of what to say while it isn't accepted. */
+  /** The text key of the error shown while it isn't accepted. */
   advice: string;
 }
 
 const advice = (n: number) => `registration.errorMessage.disclaimerRegistrationCharge${n}`;
 
-/** The text that holds the statements, and what each wants. */
+/** The key of the text that holds the statements, and the number of each statement's error message. */
 const membership = { key: 'membership_package_acknowledgements', advice: [1, 2, 3, 4] };
 const course = { key: 'extras_course_purchase_acknowledgements', advice: [1] };
 const variants: Readonly<Record<string, typeof membership>> = {

@@ -19,7 +19,7 @@ it.each<[string, Partial<WayThere>, object]>([
   ['package_buyout', { hasPackage: true }, { url: '/package-buyout' }],
   ['cbcAddonService', paid, { url: '/cbc-addon-service' }],
   ['account', {}, { code: 'DOCUMENT_COURSE_PAYMENT_SUCCESS' }],
-])('from the bill of "%s" with %j back to %j', (origin, about, way) => {
+])('the way back from the billing page of "%s" with %j is %j', (origin, about, way) => {
   const none = { category: null, isPaid: false, isNonTraditional: false, hasPackage: false, isFromFab: false };
   expect(wayBack({ ...none, origin, ...about })).toMatchObject(way);
 });

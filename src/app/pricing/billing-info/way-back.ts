@@ -1,7 +1,7 @@
 import { MessageCode } from '../../core/messages/messages';
 import { RegistrationLandingPage } from '../../session/registration/registration-status';
 
-/** Where the page of the bill was come to from. */
+/** How the buyer came to the billing page. */
 export interface WayThere {
   origin: string | null;
   landingPage?: RegistrationLandingPage;
@@ -12,7 +12,7 @@ export interface WayThere {
   isFromFab: boolean;
 }
 
-/** Where it leads back to: as a rule where its payment would lead on to, if that is told by a message. */
+/** Where "Back" leads: to a page, or to where the success message with this code would lead. */
 export type WayBack = { code: MessageCode } | { url: string; records?: object; how: 'forward' | 'root' | 'back' };
 
 const back = (url: string, records?: object): WayBack => ({ url, records, how: 'back' });
@@ -35,7 +35,7 @@ export function wayBack(way: WayThere): WayBack {
   return way.hasPackage ? packages : back('/pricing-model/tier-plans', { isFrom: 'billingInfoPage' });
 }
 
-/** No other page of the purchase was there before. */
+/** For buyers who saw no other page of the purchase before the bill. */
 function wayOut({ origin, category, isPaid, isNonTraditional, isFromFab }: WayThere): WayBack {
   if (isPaid) {
     return origin === 'registration-user-relationship'

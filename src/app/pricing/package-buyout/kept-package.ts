@@ -14,7 +14,7 @@ import { PricingModelService } from '../store/pricing-model.service';
 
 const page = '/package-buyout';
 
-/** Keeps a package without a payment, and closes the offer of others. */
+/** Keeps a package without a payment, and ends the offer of other packages. */
 @Service()
 export class KeptPackage {
   private readonly payment = inject(Payment);
@@ -39,8 +39,13 @@ export class KeptPackage {
     const { oid: userOid, vendorOid, fein, supplierName } = this.profiles.getLoginUserProfile();
     const isOverage = this.pricing.prepaidContractForceST$.value;
     const request: PriceOrderRequest = {
-      ...{ vendorOid, userOid, packageOids: [card.oid], preOrder: false, confirmedPreorder: donotShow },
-      ...{ status: 'Purchased', source: this.device.source },
+      vendorOid,
+      userOid,
+      packageOids: [card.oid],
+      preOrder: false,
+      confirmedPreorder: donotShow,
+      status: 'Purchased',
+      source: this.device.source,
     };
     this.track('Place_Order_Purchased_Req', request);
     await this.payment.begin(async () => {
@@ -61,7 +66,7 @@ export class KeptPackage {
     });
   }
 
-  /** To the page below, or to the accounts. Whoever has left already stays where they are. */
+  /** Goes back to the previous page if there is one, otherwise to the accounts. Does nothing if the user has left. */
   async redirectToBack(): Promise<void> {
     if (this.arrivals.url() !== page || (await this.arrivals.back())) return;
     await this.arrivals.open('/supplier-menu/accounts', undefined, 'root');

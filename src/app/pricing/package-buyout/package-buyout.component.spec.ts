@@ -21,7 +21,7 @@ const platinum = { oid: 'P', code: 'PTM', name: 'Platinum', price: 149, currentP
 const diamond = { oid: 'D', code: 'DMD', name: 'Diamond', price: 299, eligibleToUpgrade: true };
 const refusal = new HttpFailure(400, '', 'x', '', { detail: 'None for you' });
 
-describe('the offer of packages', () => {
+describe('the package buyout page', () => {
   const url = signal('');
   let packages: CallResult<unknown>;
   let steps: string[];
@@ -90,7 +90,7 @@ describe('the offer of packages', () => {
     });
   const ends = (last: string) => vi.waitFor(() => expect(steps.at(-1)).toBe(last));
 
-  it('keeps the package of a representative who is sure of that', async () => {
+  it('keeps the current package if the representative confirms', async () => {
     enter(gold, { ...platinum, ...signed }, diamond);
     await choose('Continue with Platinum');
     await ends('back');
@@ -106,14 +106,14 @@ describe('the offer of packages', () => {
     expect(TestBed.inject(PricingService).restrictPackageBuyoutPage$.value).toBe(true);
   });
 
-  it('keeps the only package without a question', async () => {
+  it('keeps the only package without asking', async () => {
     enter({ ...platinum, ...signed });
     await choose('Continue with Platinum');
     await ends('back');
     expect(steps[0]).toBe('orders');
   });
 
-  it('stays when the representative is not sure', async () => {
+  it('sends nothing if the representative does not confirm', async () => {
     isSure = false;
     enter(gold, { ...platinum, ...signed }, diamond);
     await choose('Continue with Platinum');
@@ -123,8 +123,8 @@ describe('the offer of packages', () => {
 
   it.each([
     ['at once', signed, ['/pricing-model']],
-    ['after the terms', {}, ['terms', '/pricing-model']],
-  ])('leads on to the payment for another one %s', async (_, terms, expected) => {
+    ['after the terms are accepted', {}, ['terms', '/pricing-model']],
+  ])('goes on to the payment for another package %s', async (_, terms, expected) => {
     enter({ ...platinum, ...terms }, diamond);
     await choose('Purchase Diamond');
     await ends('/pricing-model');
@@ -134,10 +134,10 @@ describe('the offer of packages', () => {
   });
 
   it.each<[string, CallResult<unknown>, string[]]>([
-    ['are none', { end: 'answered', value: [] }, ['back']],
-    ['are refused', { end: 'refused', failure: refusal }, ['None for you', 'back']],
-    ['are lost', { end: 'reported' }, ['back']],
-  ])('goes back when there %s', async (_, answer, expected) => {
+    ['is empty', { end: 'answered', value: [] }, ['back']],
+    ['is refused', { end: 'refused', failure: refusal }, ['None for you', 'back']],
+    ['does not arrive', { end: 'reported' }, ['back']],
+  ])('goes back if the list of packages %s', async (_, answer, expected) => {
     packages = answer;
     open();
     await ends('back');

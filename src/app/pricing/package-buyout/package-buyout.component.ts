@@ -34,8 +34,8 @@ import { PricingModelOperations } from '../store/pricing-model-operations';
 import { KeptPackage } from './kept-package';
 
 /**
- * Where a representative who has paid chooses the package to go on with, when the service wants that. There is no way
- * past it but a choice.
+ * Asks a representative who has paid which package to continue with, if the service requires that. The only way to
+ * leave this page is to choose.
  */
 @Component({
   selector: 'app-package-buyout',
@@ -66,7 +66,7 @@ export class PackageBuyoutComponent {
       isCheckInDiamond: !!bgoCbcInDiamondPackage,
     });
   });
-  /** The highest first. */
+  /** The highest package first. */
   protected readonly cards = computed(() => [...this.offers().cards].reverse());
 
   protected readonly contractNote = contractNote;
@@ -82,7 +82,7 @@ export class PackageBuyoutComponent {
     whenEntered(() => void this.load());
   }
 
-  /** What the representative has already costs them nothing. */
+  /** The package that the representative already has costs nothing more. */
   protected priceOf({ currentPlan, eligibleToUpgrade, price }: PackageCard): number | undefined {
     if (currentPlan) return 0;
     return eligibleToUpgrade ? price : undefined;
@@ -103,7 +103,7 @@ export class PackageBuyoutComponent {
       if (!(await this.questions.tell(failureDetail(answer.failure)))) return;
     }
     this.packages.set(answer.end === 'answered' ? listOf<ServicePackage>(answer.value) : []);
-    // There would be nothing to choose, and no other way out.
+    // Without packages, the representative could neither choose nor leave.
     if (!this.packages().length) return this.keptPackage.redirectToBack();
 
     const { cards, overageSlot } = this.offers();
@@ -139,8 +139,12 @@ export class PackageBuyoutComponent {
     this.pricing.userBuyoutsReference$.next({ ...reference, donotShow, selectedPackageOid });
     this.store.updateSelectedServiceCatalog(card);
     this.pricing.track('PF_Service_Packages_Select', {
-      ...{ selectedPackageOid, selectedPackageName: name, selectedPackageCode: code, selectedPackagePrice: price },
-      ...{ ...reference, donotShow },
+      selectedPackageOid,
+      selectedPackageName: name,
+      selectedPackageCode: code,
+      selectedPackagePrice: price,
+      ...reference,
+      donotShow,
     });
     await this.pricing.startPurchase('package_buyout');
   }

@@ -17,7 +17,7 @@ const owned = [
 const answered = (value: unknown): CallResult<unknown> => ({ end: 'answered', value });
 const lost: CallResult<unknown> = { end: 'reported' };
 
-describe('the package that a representative has', () => {
+describe('the page of the current package', () => {
   let company: CallResult<unknown>;
   let packages: CallResult<unknown>;
   let page: HTMLElement;
@@ -50,8 +50,8 @@ describe('the package that a representative has', () => {
     });
 
   it.each<[string, CallResult<unknown>, string]>([
-    ['also when the profile is lost', lost, 'Platinum$149'],
-    ['as soon as the company has paid for it, and for too few', answered({ prepaidSupplier: true }), 'Gold$0'],
+    ['the current package even if the profile does not arrive', lost, 'Platinum$149'],
+    ['the free package if a prepaid company has exceeded its limit', answered({ prepaidSupplier: true }), 'Gold$0'],
   ])('shows %s', async (_, said, text) => {
     company = said;
     packages = answered(owned);
@@ -59,7 +59,7 @@ describe('the package that a representative has', () => {
     await shows(text);
   });
 
-  it('can be asked for again, and changed once for two taps', async () => {
+  it('can be reloaded, and starts one upgrade for two taps', async () => {
     company = packages = lost;
     enter();
     await shows('Reload');

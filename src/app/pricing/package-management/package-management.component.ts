@@ -28,7 +28,7 @@ import { UserProfileRefreshService } from '../../session/user-profile-refresh.se
 import { PackageCardComponent } from '../packages/package-card/package-card.component';
 import { currentOf, isUpgradable, packageEvent, packageOffers } from '../packages/package-cards';
 
-/** The service package that a representative has, and the way to a better one. */
+/** Shows the representative's current service package, and leads to an upgrade. */
 @Component({
   selector: 'app-package-management',
   imports: [
@@ -92,12 +92,12 @@ export class PackageManagementComponent {
   }
 
   protected launchServicePackageTerms(): void {
-    // Coming back from there is no return to the app.
+    // Returning from the browser must not count as a return to the app.
     this.events.publish('supplier:openHyperlink', true);
     this.browser.launchBrowser(environment.servicePackageTermsUrl);
   }
 
-  /** An answer that doesn't name the current package is none. */
+  /** Resolves with undefined if there is no answer, or if it doesn't name the current package. */
   private async getCurrentPurchasedPackage(): Promise<readonly ServicePackage[] | undefined> {
     const { oid: userOid = '' } = this.profile();
     this.analytics.trackRequestEvent('PM_Get_Packages_Req', { userOid });

@@ -14,7 +14,7 @@ describe('the cards of the service packages', () => {
   it.each([
     [false, ['Includes Gold', 'Support', '3 Online Checks']],
     [true, ['Includes Gold', 'Background check', 'Support', '2 Online Training Courses']],
-  ])('say what a package adds to the one below (with a background check: %s)', (isCheckInDiamond, features) => {
+  ])('list what a package adds to the one below (background check in Diamond: %s)', (isCheckInDiamond, features) => {
     const basic = { name: 'Storage', basic: true };
     const added = [course('Background check', 'Checks'), course('HIPAA'), { name: 'Support' }, course('Fire')];
     const { cards } = packageOffers(
@@ -27,7 +27,7 @@ describe('the cards of the service packages', () => {
     expect(cards.map((card) => card.features.map(({ name }) => name))).toEqual([['Storage'], features]);
   });
 
-  /** What becomes of Gold, Platinum and Diamond when the contract gives Platinum. */
+  /** The offers of Gold, Platinum and Diamond if the contract includes Platinum. */
   const offers = (isPrepaidSupplier: boolean, overageSlot: boolean, subscribed?: string) =>
     packageOffers(
       [
@@ -58,12 +58,12 @@ describe('the cards of the service packages', () => {
     expect(isUpgradable(offered)).toBe(true);
   });
 
-  it('show no end of what the company has paid for', () => {
+  it('show no renewal date of a package that the company has paid for', () => {
     const endOf = (isPrepaid: boolean) => offers(isPrepaid, false).cards[1]!.renewalDate;
     expect([endOf(true), endOf(false)]).toEqual(['', '2027-03-05']);
   });
 
-  it('lead on only when there is a package to go over to', () => {
+  it('allow an upgrade only if another package is available', () => {
     const company = { isPrepaidSupplier: false, isCheckInDiamond: false };
     const highest = [gold, { ...diamond, currentPlan: true }];
     expect(isUpgradable(packageOffers(highest, company))).toBe(false);

@@ -1,27 +1,27 @@
 import { PackageFeature, ServicePackage } from '../../session/purchase/service-package';
 
-/** A line of a card. */
+/** One line of a package's card. */
 export interface CardFeature extends PackageFeature {
-  /** The package whose features this one has as well. */
+  /** The lower package whose features are included. */
   includes?: Pick<ServicePackage, 'code' | 'name'>;
-  /** The courses that the line stands for. */
+  /** The courses that this line sums up. */
   trainingCourses?: readonly PackageFeature[];
 }
 
 /** A package as its card shows it. */
 export type PackageCard = ServicePackage & { features: readonly CardFeature[] };
 
-/** What a representative may choose from, and what their company's contract has to do with it. */
+/** The packages that a representative may choose from, and how their company's contract affects them. */
 export interface PackageOffers {
-  /** From the lowest to the highest, as they come. */
+  /** From the lowest to the highest, as the server sends them. */
   cards: readonly PackageCard[];
-  /** The representative pays for one. */
+  /** Whether the representative pays for a package themselves. */
   isSubscribedPlanExists: boolean;
-  /** They have accepted the terms. */
+  /** Whether the representative has accepted the terms. */
   isTosSignedByPlanExists: boolean;
   /** The highest package that the contract covers. */
   ppContractPlan?: PackageCard;
-  /** The contract has run over its limit. */
+  /** Whether the contract has exceeded its limit. */
   overageSlot: boolean;
 }
 
@@ -36,7 +36,7 @@ export function packageOffers(
   const overageSlot = isPrepaidSupplier && !!currentOf(received)?.overageSlot;
   const owned = overageSlot ? withOwnPackage(received) : received;
   return {
-    // What the company has paid for has no end that the representative could do anything about.
+    // The renewal date is left out if the company has paid, because the representative can't renew the package.
     cards: isPrepaidSupplier ? withoutRenewal(owned, currentOf(owned)) : owned,
     isSubscribedPlanExists: packages.some(({ subscribedPlan }) => subscribedPlan),
     isTosSignedByPlanExists: packages.some(({ tosSignedBy }) => tosSignedBy),
@@ -54,14 +54,14 @@ export function isOffered({ currentPlan, eligibleToUpgrade }: ServicePackage): b
   return !!(currentPlan || eligibleToUpgrade);
 }
 
-/** Whether there is anything to go over to from the package that the representative has. */
+/** Whether the representative can change to another package. */
 export function isUpgradable({ cards, overageSlot, isSubscribedPlanExists }: PackageOffers): boolean {
-  // While the contract is over its limit, the highest package is there for all who don't have it themselves.
+  // If the contract is over its limit, a representative who pays for a lower package can always buy the highest.
   const highest = overageSlot && isSubscribedPlanExists ? cards.at(-1) : undefined;
   return cards.some((card) => (card === highest ? !card.subscribedPlan : card.eligibleToUpgrade));
 }
 
-/** What the checkout has to know of the offers, whichever package is chosen. */
+/** What the checkout needs to know about the offers, whichever package is chosen. */
 export function offersReference({ isSubscribedPlanExists, isTosSignedByPlanExists, ppContractPlan }: PackageOffers) {
   return {
     userSubscribed: isSubscribedPlanExists,
@@ -71,25 +71,28 @@ export function offersReference({ isSubscribedPlanExists, isTosSignedByPlanExist
   };
 }
 
-/** Whether a package has a paid period that comes to an end. */
+/** Whether a package is paid for a period, and so has a renewal date. */
 export function isRenewed(one: ServicePackage): boolean {
   return isOffered(one) && one.code !== 'GLD' && one.price !== 0;
 }
 
-/** What analytics hears of a package. */
+/** The details of a package for analytics. */
 export function packageEvent(card: Omit<ServicePackage, 'features'>) {
   const { oid, code, name, price, currentPlan, eligibleToUpgrade, eligibleToDowngrade, subscribedPlan } = card;
   const standing = { currentPlan, eligibleToUpgrade, eligibleToDowngrade, subscribedPlan };
   return { oid, code, name, price, ...standing, packageType: card.packageType };
 }
 
-/** What a card says of the company's contract: it covers the package, or it no longer does. */
+/** The card's note on the company's contract: it includes the package, or has exceeded its limit. */
 export function contractNote(card: PackageCard, { ppContractPlan, overageSlot }: PackageOffers) {
   if (!ppContractPlan || !card.contractPlanOid) return undefined;
   return overageSlot && !card.currentPlan && card.eligibleToUpgrade ? 'exceeded' : 'included';
 }
 
-/** A higher package names the one before it in place of what it has in common with it; its courses share a line. */
+/**
+ * A higher package says "Includes Gold", for example, instead of repeating the features of the lower one. Its courses
+ * are summed up in one line.
+ */
 function cardFeatures(
   { features }: ServicePackage,
   lower: ServicePackage | undefined,
@@ -108,8 +111,8 @@ function cardFeatures(
 }
 
 /**
- * The package that the contract no longer covers can be bought. Until then the representative keeps the one that they
- * pay for themselves, or the free one.
+ * If the contract no longer covers its package, the representative can buy it. Until then, their current package is the
+ * one that they pay for themselves, or the free one.
  */
 function withOwnPackage(cards: readonly PackageCard[]): PackageCard[] {
   const isSubscribed = cards.some(({ subscribedPlan }) => subscribedPlan);

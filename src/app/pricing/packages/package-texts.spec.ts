@@ -7,7 +7,7 @@ import { CommonProvider } from '../../session/common-provider';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { PackageTexts } from './package-texts';
 
-describe('what the service says of its packages', () => {
+describe('the texts about packages', () => {
   const refused = { end: 'refused', failure: { errorCode: '1', longMessage: 'No', shortMessage: 'No' } } as const;
   let answer: CallResult<unknown>;
   let shown: unknown;
@@ -34,7 +34,7 @@ describe('what the service says of its packages', () => {
     texts = TestBed.inject(PackageTexts);
   });
 
-  it('is asked for by each page under its own name', async () => {
+  it('report the request for FAQs under the name that the page gives', async () => {
     answer = { end: 'reported' };
     const track = vi.spyOn(TestBed.inject(AnalyticsService), 'trackRequestEvent');
     await texts.getPackageFAQs('PBO_Get_Packages_faqs');
@@ -47,13 +47,13 @@ describe('what the service says of its packages', () => {
     [{ end: 'answered', value: ' ' }, 'shipped', undefined],
     [refused, 'shipped', undefined],
     [{ end: 'reported' }, undefined, undefined],
-  ])('after %j', async (said, terms, faqs) => {
+  ])('come from the server, from the app or not at all after %j', async (said, terms, faqs) => {
     answer = said;
     expect([await texts.areTermsAgreed(), shown]).toEqual([!!terms, terms]);
     expect(await texts.getPackageFAQs('PF_Get_Packages_faqs')).toBe(faqs);
   });
 
-  it('come under a loader only when the user has asked for them', async () => {
+  it('show a loader for the terms, but not for the FAQs', async () => {
     answer = { end: 'reported' };
     await texts.areTermsAgreed();
     await texts.getPackageFAQs('PF_Get_Packages_faqs');

@@ -11,7 +11,7 @@ import type { TermsAnswer } from './terms-of-use/terms-of-use.component';
 
 const termsPage: LazyPage = () => import('./terms-of-use/terms-of-use.component').then((m) => m.TermsOfUseComponent);
 
-/** What the service says of its packages: the answers to frequent questions, and the terms. */
+/** Loads the texts about the service packages: frequently asked questions, and the terms. */
 @Service()
 export class PackageTexts {
   private readonly http = inject(HttpService);
@@ -21,7 +21,7 @@ export class PackageTexts {
   private readonly analytics = inject(AnalyticsService);
   private readonly texts = inject(LocalizationService);
 
-  /** HTML; undefined if the server has none. Quiet: the app has brought some along. */
+  /** Resolves with HTML, or with undefined if the server has none. Errors stay quiet: the app has its own FAQs. */
   async getPackageFAQs(event: `${'PF' | 'PBO'}_Get_Packages_faqs`): Promise<string | undefined> {
     this.analytics.trackRequestEvent(event, { userTypeCode: 'SRP' });
     const answer = await this.ask('SRP', true);
@@ -29,7 +29,7 @@ export class PackageTexts {
     return textOf(answer);
   }
 
-  /** Shows the terms; those that the app has brought along when the server refuses its own. */
+  /** Resolves with whether the user agrees to the terms. If the server refuses them, the app shows its own copy. */
   async areTermsAgreed(): Promise<boolean> {
     const answer = await this.ask('360T');
     this.trackEnd(answer, 'GetTermsOfUse_Success', 'GetTermsOfUser_Error');
@@ -53,7 +53,7 @@ export class PackageTexts {
   }
 }
 
-/** Where there is none, the app has its own. */
+/** Returns undefined if the server has no text, so that the app uses its own. */
 function textOf(answer: CallResult<unknown>): string | undefined {
   const text = answer.end === 'answered' ? answer.value : undefined;
   return typeof text === 'string' && text.trim() ? text : undefined;

@@ -25,7 +25,7 @@ const successCodes: Record<string, MessageCode> = {
 const checkPaid: LazyPage = () =>
   import('../cbc-payment-success/cbc-payment-success.component').then((m) => m.CbcPaymentSuccessComponent);
 
-/** Knows what follows an order that was bought on the page of the bill. */
+/** Knows which steps follow an order that was bought on the billing page. */
 @Service()
 export class AfterSale {
   private readonly steps = inject(PurchaseSteps);
@@ -39,7 +39,7 @@ export class AfterSale {
   private readonly analytics = inject(AnalyticsService);
   private readonly webAnalytics = inject(GoogleAnalyticsService);
 
-  /** `bought` is the order as the checkout has answered it. */
+  /** `bought` is the order as the checkout returned it. */
   follow(sale: Sale, bought: PriceOrderResponse): AfterPurchase {
     const { buyer, check } = sale;
     const items = sale.isSecondVersion ? [] : subscriptionItems(sale, bought);
@@ -53,7 +53,7 @@ export class AfterSale {
     return this.register(sale, steps);
   }
 
-  /** For an order that costs nothing and needs no checkout, too. */
+  /** Also for a free order, which needs no checkout. */
   register(sale: Sale, before: AfterPurchase['steps'] = []): AfterPurchase {
     const { customerOids, buyer } = sale;
     const { userOid, vendorOid } = buyer;
@@ -94,7 +94,7 @@ export class AfterSale {
     if (this.isHere()) void this.arrivals.open('/supplier-menu/accounts', undefined, 'root');
   }
 
-  /** Nothing was paid. Whoever has left meanwhile stays where they are. */
+  /** Ends a purchase that cost nothing. */
   private decide(sale: Sale): void {
     const { userId: emailId, fein, vendorOid, userOid } = sale.buyer;
     const routerFrom = sale.origin?.toUpperCase() ?? '';
@@ -104,7 +104,7 @@ export class AfterSale {
     this.pricing.goToDecidedPage();
   }
 
-  /** The message leads on. */
+  /** Shows the success message, which leads to the next page. */
   private async tellSuccess(sale: Sale): Promise<void> {
     const { pricing, webAnalytics } = this;
     const category = pricing.fbaCategory;

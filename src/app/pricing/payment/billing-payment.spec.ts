@@ -34,7 +34,7 @@ const savedCard: PayingCard = { oid: 'CRD1', isHosted: false, isFirst: false };
 const newCard: PayingCard = { isHosted: true, isFirst: true };
 const coupon = { id: 'CPN1', code: 'A', discountType: 'Price', discountValue: 5 } as const;
 
-/** The requests that matter, in short. */
+/** Short names for the requests that the tests look at. */
 const names: [RegExp, string][] = [
   [/recent/, ''],
   [/validate$/, 'validate'],
@@ -49,7 +49,7 @@ const names: [RegExp, string][] = [
 describe('the payment for an order', () => {
   const url = signal('');
   let answers: Record<string, Observable<unknown>[]>;
-  /** What was sent, asked, said and opened, in its order. */
+  /** The requests, questions, messages and opened pages, in order. */
   let steps: string[];
   let isOnline: boolean;
   const track = vi.fn<(name: string) => void>();
@@ -145,7 +145,7 @@ describe('the payment for an order', () => {
       ['validate', confirm, 'checkout', 'subscribe', 'register', 'redeem', done],
     ],
     [
-      'with a coupon left alone',
+      'a membership without its coupon',
       { ...bought, coupon },
       savedCard,
       ['validate', confirm, 'checkout', 'subscribe', done],
@@ -174,9 +174,9 @@ describe('the payment for an order', () => {
       savedCard,
       [confirm, 'checkout', 'check paid', 'forward /cbc-acknowledgement'],
     ],
-    ['nothing', free, savedCard, ['validate', 'checkout', 'subscribe', accounts]],
-    ['a package that is kept', kept, savedCard, ['checkout', accounts]],
-  ])('%s takes the steps that belong to it', async (_, about, card, expected) => {
+    ['a free order', free, savedCard, ['validate', 'checkout', 'subscribe', accounts]],
+    ['a kept package', kept, savedCard, ['checkout', accounts]],
+  ])('takes the right steps for %s, and only once', async (_, about, card, expected) => {
     await billing.pay({ ...sale, ...about }, card);
     await vi.waitFor(() => expect(steps).toEqual(expected));
     expect([billing.isClosed('O1'), payment.isUnfinished('O1')]).toEqual([true, false]);
@@ -184,7 +184,7 @@ describe('the payment for an order', () => {
     expect(steps).toEqual(expected);
   });
 
-  it('subscribes to a kept package whose terms are new to its buyer', async () => {
+  it('subscribes to a kept package if the buyer had not accepted the terms before', async () => {
     answers['checkout'] = [of({ oid: 'O1', status: 'purchased', orderItems: [item('package', 0)] })];
     await billing.pay({ ...sale, ...kept, reference: unsigned }, savedCard);
     expect(steps).toEqual(['checkout', 'subscribe', accounts]);
@@ -195,7 +195,7 @@ describe('the payment for an order', () => {
     ['the ticket', { ...bought, isOverage: true }, 'ticket', ['ticket', 'register', 'redeem', done]],
     ['the registration', bought, 'register', ['register', 'redeem', done]],
     ['the coupon', bought, 'redeem', ['redeem', done]],
-  ])('goes on with %s when that has failed, and buys nothing twice', async (_, about, step, expected) => {
+  ])('retries %s after a failure, and buys nothing twice', async (_, about, step, expected) => {
     const all = { ...sale, ...about, customerOids: ['CUS1'], coupon, isCouponApplied: true };
     const ok = answers[step]?.[0] ?? of({});
     answers[step] = [refused, EMPTY, ok];
@@ -210,36 +210,36 @@ describe('the payment for an order', () => {
   });
 
   it.each<[string, () => void, string[]]>([
-    ['without a signal', () => (isOnline = false), ['"You are offline. Try"']],
-    ['not valid any more', () => (answers['validate'] = [refused]), ['validate']],
-    ['not confirmed', () => (isConfirmed = false), ['validate', confirm]],
-    ['whose card page was closed', () => (handoff = { how: 'closed' }), ['validate', confirm, 'card page']],
+    ['there is no signal', () => (isOnline = false), ['"You are offline. Try"']],
+    ['the order is no longer valid', () => (answers['validate'] = [refused]), ['validate']],
+    ['the buyer does not confirm', () => (isConfirmed = false), ['validate', confirm]],
+    ['the card page was closed', () => (handoff = { how: 'closed' }), ['validate', confirm, 'card page']],
     [
-      'whose card was refused',
+      'the card was refused',
       () => (handoff = { how: 'refused', reason: 'Declined', event: {} }),
       ['validate', confirm, 'card page', '"Declined"'],
     ],
-    ['refused', () => (answers['checkout'] = [refused]), ['validate', confirm, 'card page', 'checkout']],
-  ])('can be made again for an order that is %s', async (_, change, expected) => {
+    ['it was refused', () => (answers['checkout'] = [refused]), ['validate', confirm, 'card page', 'checkout']],
+  ])('can be tried again if %s', async (_, change, expected) => {
     change();
     expect(await billing.pay({ ...sale, ...bought }, newCard)).toBe('stay');
     expect(steps).toEqual(expected);
     expect(billing.isClosed('O1')).toBe(false);
   });
 
-  it('pays no order that gives money back', async () => {
+  it('never charges the price of a refund', async () => {
     const order = { oid: 'O1', totalPrice: 9, action: 'Refund' };
     expect(await billing.pay({ ...sale, ...bought, order }, savedCard)).toBe('stay');
     expect(steps).toEqual(['"Something went wrong"']);
   });
 
-  it('leads nowhere when the session ends under the refusal', async () => {
+  it('opens no page if the session ends while the refusal is shown', async () => {
     answers['checkout'] = [refused];
     isSignedOut = true;
     expect(await billing.pay({ ...sale, ...check, isSecondVersion: true }, savedCard)).toBe('over');
   });
 
-  it('leads back when the second version refuses it', async () => {
+  it('goes back if the second version of the checkout is refused', async () => {
     answers['checkout'] = [refused];
     expect(await billing.pay({ ...sale, ...check, isSecondVersion: true }, savedCard)).toBe('back');
     expect(steps).toEqual([confirm, 'checkout', '"No"']);
@@ -257,12 +257,12 @@ describe('the payment for an order', () => {
       ['updateCouponRedeemedRes', 'PF_Billing_Info_Full_Coupon_Availed'],
     ],
     ['a kept package, in the second version', { ...kept, isSecondVersion: true }, ['userSubsDefPkgSuccess']],
-  ])('reports %s', async (_, about, names) => {
+  ])('reports %s to analytics', async (_, about, names) => {
     await billing.pay({ ...sale, ...about }, savedCard);
     expect(track.mock.calls.map(([name]) => name)).toEqual(expect.arrayContaining(names));
   });
 
-  it('is left alone by a return to the app until all is done', async () => {
+  it('is not disturbed by a return to the app until every step is done', async () => {
     const told: unknown[] = [];
     TestBed.inject(EventsService).subscribe('supplier:openedCardProfileIAB', (isSo) => told.push(isSo));
     answers['subscribe'] = [refused, of({})];
@@ -274,12 +274,12 @@ describe('the payment for an order', () => {
     expect(told.at(-1)).toBe('');
   });
 
-  it('is made once for two taps', async () => {
+  it('sends one checkout for two taps', async () => {
     await Promise.all([billing.pay({ ...sale, ...bought }, savedCard), billing.pay({ ...sale, ...bought }, savedCard)]);
     expect(steps.filter((step) => step === 'checkout')).toHaveLength(1);
   });
 
-  it('leads to the accounts when nobody knows whether the card was charged', async () => {
+  it('opens the accounts if the card may have been charged', async () => {
     vi.useFakeTimers();
     answers['checkout'] = [EMPTY];
     const ended = billing.pay({ ...sale, ...bought }, savedCard);
@@ -289,7 +289,7 @@ describe('the payment for an order', () => {
     expect(billing.isClosed('O1')).toBe(true);
   });
 
-  it('leads who has never paid back to where they can', async () => {
+  it('opens the welcome page if the card of a first-time buyer may have been charged', async () => {
     vi.useFakeTimers();
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'casey', oid: 'REP2' });
     answers['checkout'] = [EMPTY];
@@ -298,7 +298,7 @@ describe('the payment for an order', () => {
     expect(steps.slice(3)).toEqual(['"Your card may have b"', 'root /unpaid-supplier-welcome-page']);
   });
 
-  it('charges nobody when an order of nothing is lost', async () => {
+  it('does not mention a charge if the answer to a free order is lost', async () => {
     answers['checkout'] = [EMPTY];
     await billing.pay({ ...sale, ...free }, savedCard);
     expect(steps).toEqual(['validate', 'checkout', '"Something went wrong"', accounts]);
@@ -308,19 +308,19 @@ describe('the payment for an order', () => {
   it.each([
     ['Continue', true, [risk, 'checkout', 'subscribe', done]],
     ['Cancel', false, [risk]],
-  ])('asks first when a lost payment could not be found later: "%s"', async (_, isWanted, expected) => {
+  ])('asks before paying on a poor connection, and the buyer taps "%s"', async (_, isWanted, expected) => {
     answers[''] = [defer(() => ((isConfirmed = isWanted), EMPTY))];
     expect(await billing.pay({ ...sale, ...bought }, savedCard)).toBe(isWanted ? 'over' : 'stay');
     expect(steps.slice(2)).toEqual(expected);
   });
 
-  it('sends no checkout for who is signed out by the request before it', async () => {
+  it('sends no checkout if the user is signed out just before it', async () => {
     answers[''] = [defer(() => (TestBed.inject(LoginProfileService).setLoginUserProfile({}), EMPTY))];
     expect(await billing.pay({ ...sale, ...bought }, savedCard)).toBe('over');
     expect(steps).toEqual(['validate', confirm]);
   });
 
-  it('stays when the second version was never sent', async () => {
+  it('stays on the page if the second version of the checkout was not sent', async () => {
     vi.spyOn(TestBed.inject(HttpService), 'call').mockResolvedValue({ end: 'offline' });
     expect(await billing.pay({ ...sale, ...check, isSecondVersion: true }, savedCard)).toBe('stay');
     expect(steps).toEqual([confirm, '"You are offline. Try"']);
@@ -328,9 +328,9 @@ describe('the payment for an order', () => {
   });
 
   it.each<[string, Observable<unknown>]>([
-    ['is lost', EMPTY],
+    ['gets no answer', EMPTY],
     ['is followed by a failure', of({ oid: 'O1', status: 'purchased' })],
-  ])('keeps the service from offering packages again when it %s', async (_, answer) => {
+  ])('stops the offer of packages if the checkout %s', async (_, answer) => {
     vi.useFakeTimers();
     answers['checkout'] = [answer];
     answers['subscribe'] = [refused];
@@ -339,7 +339,7 @@ describe('the payment for an order', () => {
     expect(TestBed.inject(PricingService).restrictPackageBuyoutPage$.value).toBe(true);
   });
 
-  it('ends with the session, wherever it is', async () => {
+  it('stops when the session ends', async () => {
     vi.useFakeTimers();
     answers['checkout'] = [EMPTY];
     const ended = billing.pay({ ...sale, ...bought }, savedCard);
@@ -351,9 +351,9 @@ describe('the payment for an order', () => {
   });
 
   it.each<[string, Partial<Sale>, string, string[]]>([
-    ['what was paid', bought, '"Your payment was rec"', [done]],
-    ['what costs nothing', free, '"Your purchase is not"', []],
-  ])('asks whoever has left whether to go on with %s', async (_, about, question, end) => {
+    ['a paid purchase', bought, '"Your payment was rec"', [done]],
+    ['a free purchase', free, '"Your purchase is not"', []],
+  ])('asks a buyer who has left whether to complete %s', async (_, about, question, end) => {
     answers['subscribe'] = [defer(() => (url.set('/dynamic-pin'), EMPTY)), of({})];
     await billing.pay({ ...sale, ...about }, savedCard);
     expect(steps.slice(steps.indexOf('subscribe'))).toEqual(['subscribe', question, 'subscribe', ...end]);

@@ -21,17 +21,17 @@ import { checkoutEvent, noPaymentEvent, noPaymentWebEvent, proceedEvent, tracker
 import { checkoutRequest, isKeptPackage, Sale, validationRequest } from './sale';
 import { hasSignal } from './signal';
 
-/** The card that pays. */
+/** The card to pay with. */
 export interface PayingCard {
-  /** None for a new one. */
+  /** Undefined for a new card. */
   oid?: string;
-  /** Its details are entered on the hosted page. */
+  /** Whether the buyer enters its details on the hosted page. */
   isHosted: boolean;
-  /** The buyer has no card of their own that is charged first. */
+  /** Whether the buyer has no primary card yet. */
   isFirst: boolean;
 }
 
-/** How the page of the bill goes on: it is over, stays as it is, or leads back. */
+/** What the billing page does next: nothing more, stay open for another try, or go back. */
 export type PaymentEnd = 'over' | 'stay' | 'back';
 
 const poorConnection =
@@ -41,7 +41,7 @@ const perhapsCharged =
   'Your card may have been charged: we have got no answer. If it was, a receipt comes by e-mail.<br><br>' +
   'Please look for it before you pay again.';
 
-/** Takes the payment for an order, and hands it over to what follows. */
+/** Takes the payment for an order, and then starts the steps that follow it. */
 @Service()
 export class BillingPayment {
   private readonly payment = inject(Payment);
@@ -59,7 +59,7 @@ export class BillingPayment {
   private readonly analytics = inject(AnalyticsService);
   private readonly webAnalytics = inject(GoogleAnalyticsService);
 
-  /** Orders that were paid, or may have been. */
+  /** The ids of orders that were paid, or may have been. */
   private readonly closed = signal<ReadonlySet<string>>(new Set());
 
   /** Whether an order must not be paid again. */
@@ -67,11 +67,11 @@ export class BillingPayment {
     return this.closed().has(orderOid);
   }
 
-  /** Resolves with nothing when another purchase is under way. */
+  /** Resolves with undefined if another purchase is under way. */
   pay(sale: Sale, card: PayingCard): Promise<PaymentEnd | undefined> {
     return this.payment.begin(async () => {
       if (this.isClosed(sale.order.oid)) return 'over';
-      // Its price is not to be charged.
+      // The price of a refund must never be charged.
       if (isRefund(sale.order)) this.ui.showAlert('');
       if (isRefund(sale.order) || !hasSignal(this.ui)) return 'stay';
       if (isKeptPackage(sale)) return this.checkOut(sale);
@@ -94,8 +94,15 @@ export class BillingPayment {
     if (!request) return true;
     const { userId, fein, vendorOid, userOid } = sale.buyer;
     this.pricing.track('PF_Billing_page_Validate_Order', {
-      ...{ userId, fein, vendorOid, userOid, navigateTo: 'Pricing_Flow_Tier_Selection_Page', orderId: sale.order.oid },
-      ...{ couponId: request.couponId, selectedIdns: sale.customerOids, planTierId: sale.selectedTier?.id },
+      userId,
+      fein,
+      vendorOid,
+      userOid,
+      navigateTo: 'Pricing_Flow_Tier_Selection_Page',
+      orderId: sale.order.oid,
+      couponId: request.couponId,
+      selectedIdns: sale.customerOids,
+      planTierId: sale.selectedTier?.id,
       packageOids: sale.package?.itemId,
     });
     const isValid = (await this.store.validateOrder(request)) === 'answered';
@@ -120,14 +127,21 @@ export class BillingPayment {
     return true;
   }
 
-  /** Resolves with the card that was entered on the hosted page; nothing without one. */
+  /** Resolves with the id of the card entered on the hosted page, or with undefined if there is none. */
   private async enterCard(sale: Sale, { oid, isFirst }: PayingCard): Promise<string | undefined> {
     const { order, buyer, billingInfo } = sale;
     const { userId, fein, userOid, vendorOid } = buyer;
     const parameters = {
-      ...{ paymentFromMobile: true, amount: order.totalPrice, userId, fein, userOid, vendorOid },
+      paymentFromMobile: true,
+      amount: order.totalPrice,
+      userId,
+      fein,
+      userOid,
+      vendorOid,
       ...customerParameters(billingInfo),
-      ...{ primaryCard: isFirst, isPrimaryCard: isFirst, cardCategory: 'INDIVIDUAL' },
+      primaryCard: isFirst,
+      isPrimaryCard: isFirst,
+      cardCategory: 'INDIVIDUAL',
       ...(oid && { cardProfileOid: oid }),
     };
     const event = { ...parameters, ...(oid && { isEditCardFlow: true }) };
@@ -139,7 +153,7 @@ export class BillingPayment {
         const about = { id: order.oid, userOid, vendorOid, tierPlanCode: order.tierCode };
         const name = 'urlIndex' in end.event ? 'Payment_Success_IAB_cb' : 'Payment_Success';
         this.analytics.trackSuccessEvent(name, { ...end.event, ...about });
-        // The page keeps it, whatever becomes of the order.
+        // The hosted page has saved the card, even if the order fails: the cards have to be loaded again.
         this.store.resetState('cardDetailsState');
         return end.cardKey;
       }
@@ -159,7 +173,7 @@ export class BillingPayment {
     const before = await this.ui.whileLoading(() => this.checkout.lastPayment(sale));
     if (signOuts !== this.profiles.signOuts) return 'over';
     const isWanted = before !== undefined || (await this.isRiskTaken());
-    // Sent all the same, the request would be lost, and nobody could say what had become of it.
+    // Without a signal, the request would be lost, and the buyer wouldn't know whether they had paid.
     if (!isWanted || !hasSignal(this.ui)) return 'stay';
     const result = await this.ui.whileLoading(() => this.checkout.checkOut(sale, before, cardOid));
     if (signOuts !== this.profiles.signOuts) return 'over';
@@ -176,20 +190,20 @@ export class BillingPayment {
         this.ui.showAlert(offlineMessage);
         return 'stay';
       default:
-        // The first version's refusals have been told, and it may have changed the price.
+        // The refusals of the first version have been shown already, and the price may have changed.
         if (!sale.isSecondVersion) return 'stay';
         return (await this.questions.tell(result.end === 'refused' ? result.words : '')) ? 'back' : 'over';
     }
   }
 
-  /** Without an answer before the checkout nobody could find out later whether it was paid. */
+  /** Asks because, without knowing the last payment, the app can't find out later whether this one went through. */
   private async isRiskTaken(): Promise<boolean> {
     const header = this.texts.getValue('common.confirm');
     const answers = { 'common.cancel': false, 'common.continue': true };
     return !!(await this.questions.ask({ header, message: poorConnection }, answers));
   }
 
-  /** To the first page of who has paid before, or has not. */
+  /** Opens the first page for users who have paid before, or for those who haven't. */
   private leave(): void {
     const { paidUser } = this.profiles.getLoginUserProfile();
     if (paidUser) void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
@@ -198,7 +212,7 @@ export class BillingPayment {
 
   private close({ order, origin }: Sale): void {
     this.closed.update((closed) => new Set([...closed, order.oid]));
-    // The service would make its offer again until it knows.
+    // Otherwise the service would offer packages again until it knows of the payment.
     if (origin === 'package_buyout') this.pricing.endBuyout();
   }
 

@@ -13,7 +13,7 @@ const sale = { order, buyer: { userOid: 'REP1' }, isSecondVersion: false } as Sa
 const refusal = new HttpFailure(400, '', 'x', '', { detail: 'Declined' });
 const purchased = { oid: 'O1', status: 'Purchased' };
 
-/** What became of the checkout, as each version of it hears that. */
+/** The possible answers to a checkout, for its first and its second version. */
 const answers: Record<string, { first: Observable<unknown>; second: CallResult<unknown> }> = {
   purchased: { first: of(purchased), second: { end: 'answered', value: purchased } },
   open: { first: of({ oid: 'O1', status: 'open' }), second: { end: 'answered', value: { oid: 'O1', status: 'open' } } },
@@ -59,24 +59,24 @@ describe.each([false, true])('a checkout (second version: %s)', (isSecondVersion
   const checkouts = () => sent.filter((request) => request.endsWith('/checkout'));
 
   it.each<[string, keyof typeof answers, Observable<unknown>[], string]>([
-    ['answered', 'purchased', [payment('A')], 'purchased'],
-    ['that leaves the order open', 'open', [payment('A')], 'open'],
-    ['whose payment is under way', 'under way', [payment('A'), payment('A'), payment('B')], 'purchased'],
-    ['whose payment never comes', 'under way', [payment('A')], 'open'],
-    ['whose payment nobody could tell', 'under way', [EMPTY, payment('A')], 'unknown'],
-    ['refused', 'refused', [payment('A'), payment('B')], 'refused'],
-    ['lost, and paid', 'lost', [payment('A'), EMPTY, payment('A'), payment('B')], 'purchased'],
-    ['lost, and paid for the first time', 'lost', [none, payment('B')], 'purchased'],
-    ['lost, and not paid', 'lost', [payment('A')], 'unknown'],
-    ['lost, and nobody knows what was there before', 'lost', [EMPTY, payment('A')], 'unknown'],
-    ['answered with nothing, and paid', 'unreadable', [payment('A'), payment('B')], 'purchased'],
-  ])('%s is sent once', async (_, answer, said, end) => {
+    ['it is answered', 'purchased', [payment('A')], 'purchased'],
+    ['the order stays open', 'open', [payment('A')], 'open'],
+    ['its payment is under way', 'under way', [payment('A'), payment('A'), payment('B')], 'purchased'],
+    ['its payment never arrives', 'under way', [payment('A')], 'open'],
+    ['its payment is under way and the earlier ones are unknown', 'under way', [EMPTY, payment('A')], 'unknown'],
+    ['it is refused', 'refused', [payment('A'), payment('B')], 'refused'],
+    ['its answer is lost but it is paid', 'lost', [payment('A'), EMPTY, payment('A'), payment('B')], 'purchased'],
+    ["its answer is lost but the buyer's first payment is found", 'lost', [none, payment('B')], 'purchased'],
+    ['its answer is lost and no payment is found', 'lost', [payment('A')], 'unknown'],
+    ['its answer is lost and the earlier payments are unknown', 'lost', [EMPTY, payment('A')], 'unknown'],
+    ['its answer is unreadable but a payment is found', 'unreadable', [payment('A'), payment('B')], 'purchased'],
+  ])('is sent once if %s', async (_, answer, said, end) => {
     payments = said;
     expect(await checkOut(answer)).toMatchObject({ end });
     expect(checkouts()).toEqual([expect.stringContaining('/orders/O1/checkout')]);
   });
 
-  it('is not sent again when its payment comes after all', async () => {
+  it('is not sent again if its payment arrives late', async () => {
     payments = [payment('A')];
     expect(await checkOut('under way')).toMatchObject({ end: 'open' });
     payments = [payment('B')];
@@ -89,11 +89,11 @@ describe.each([false, true])('a checkout (second version: %s)', (isSecondVersion
   it('looks for the payment for half a minute', async () => {
     payments = [payment('A')];
     await checkOut('lost');
-    // Once before it, and then every three seconds.
+    // Once before the checkout, and then every three seconds.
     expect(sent.filter((request) => request === 'payment?')).toHaveLength(12);
   });
 
-  it('looks for none where nothing was to be charged', async () => {
+  it('looks for no payment of a free order', async () => {
     payments = [payment('A'), payment('B')];
     expect(await checkOut('lost', { order: { oid: 'O1', totalPrice: 0 } })).toMatchObject({ end: 'unknown' });
     expect(sent).toHaveLength(1);

@@ -14,23 +14,23 @@ import { PricingModelService } from '../store/pricing-model.service';
 import { checkoutRequest, isKeptPackage, Sale, secondVersionRequest } from './sale';
 
 /**
- * What has become of a checkout. Refused, nothing was charged; so it is when the order came back open. Where nobody
- * knows, the card may have been charged.
+ * How a checkout ended. Nothing was charged if it was refused, or if the order is still open. If the end is unknown,
+ * the card may have been charged.
  */
 export type CheckoutEnd =
   | { end: 'purchased'; order: PriceOrderResponse }
-  /** Without words, the user has been told. */
+  /** `words` is missing if the user has already seen the reason. */
   | { end: 'refused'; words?: string }
   | { end: 'open'; order: PriceOrderResponse }
-  /** Without a signal. */
+  /** There was no signal. */
   | { end: 'unsent' }
   | { end: 'unknown' };
 
-/** How long a payment may take to show among the user's payments, and how often to look. */
+/** How long to look for a new payment among the user's payments, and how often, in milliseconds. */
 const PATIENCE = 30_000;
 const PAUSE = 3000;
 
-/** Checks orders out. It asks no server twice: where the answer is lost, it looks for the payment. */
+/** Checks orders out. It never repeats a lost request: it looks for the payment instead. */
 @Service()
 export class Checkout {
   private readonly store = inject(PricingModelOperations);
@@ -40,12 +40,12 @@ export class Checkout {
   private readonly device = inject(Device);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Orders whose payment may still come, by their ids, with the last payment before it. */
+  /** For each order whose payment may still arrive, by its id, the id of the buyer's last payment before it. */
   private readonly underWay = new Map<string, string>();
 
   /**
-   * The id of the buyer's last payment, which a new one is told from; an empty text when there is none, and nothing when
-   * there is no answer.
+   * Resolves with the id of the buyer's last payment, so that a new one can be told from it. The id is empty if there
+   * is no payment, and undefined if there is no answer.
    */
   async lastPayment({ order, buyer }: Sale): Promise<string | undefined> {
     if (!order.totalPrice) return '';
@@ -57,7 +57,7 @@ export class Checkout {
     return lastValueFrom(asked, { defaultValue: undefined });
   }
 
-  /** `before` is the last payment as it was then. */
+  /** `before` is what `lastPayment` returned before this checkout. */
   async checkOut(sale: Sale, before: string | undefined, cardProfileOid?: string): Promise<CheckoutEnd> {
     const { oid } = sale.order;
     const earlier = this.underWay.get(oid);
@@ -65,10 +65,10 @@ export class Checkout {
     const request = checkoutRequest(sale, this.device.source, cardProfileOid);
     this.analytics.trackRequestEvent(isKeptPackage(sale) ? 'Checkout_Order_Req' : 'initiateCheckoutOrder', request);
     const end = await (sale.isSecondVersion ? this.sendSecondVersion(sale, request) : this.send(request));
-    // An order that is neither bought nor as it was may still be paid.
+    // If the order isn't purchased but has a new status, its payment may still arrive.
     const isUnderWay = end.end === 'open' && !hasStatus(end.order, sale.order.status);
     if (!sale.order.totalPrice || !(end.end === 'unknown' || isUnderWay)) return end;
-    // An old payment would pass for the new one.
+    // An old payment could be mistaken for the new one.
     if (before === undefined) return { end: 'unknown' };
     if (await this.isPaidSince(before, sale)) return { end: 'purchased', order: sale.order };
     if (isUnderWay) this.underWay.set(oid, before);
@@ -99,12 +99,12 @@ export class Checkout {
     return endOf(answer.value);
   }
 
-  /** Whether a payment has come that wasn't there before. */
+  /** Waits for a payment that is newer than `before`. Resolves with false if none arrives in time. */
   private async isPaidSince(before: string, sale: Sale): Promise<boolean> {
     const { signOuts } = this.profiles;
     const patience = Date.now() + PATIENCE;
     for (;;) {
-      // An app that was asleep meanwhile has one look left.
+      // Looks once more after the time is up, because the app may have been asleep until then.
       const isLastLook = Date.now() >= patience;
       const last = await this.lastPayment(sale);
       if (last && last !== before) return true;
@@ -114,7 +114,7 @@ export class Checkout {
   }
 }
 
-/** An answer that is no order says nothing. */
+/** If the answer isn't an order, the end is unknown. */
 function endOf(order: PriceOrderResponse | null): CheckoutEnd {
   if (!order?.oid || !order.status) return { end: 'unknown' };
   return { end: hasStatus(order, 'purchased') ? 'purchased' : 'open', order };

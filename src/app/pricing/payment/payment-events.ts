@@ -3,11 +3,11 @@ import { plainAmount } from '../amounts';
 import { SubscriptionItem } from '../store/order-records';
 import { Sale } from './sale';
 
-// What analytics hears of a payment: never which card it is.
+// The analytics events of a payment. They never identify the card.
 
 const isNewRegistration = (category: string | null): boolean => category === 'New_Registration_Flow';
 
-/** A new registrant's steps are reported apart. */
+/** New registrations are reported to a tracker of their own. */
 export const trackerOf = (category: string | null): TrackerKey =>
   isNewRegistration(category) ? 'reguiGoogleAnalyticsTrackerId' : 'vendordashboardGoogleAnalyticsTrackerId';
 
@@ -45,7 +45,11 @@ export function proceedEvent(sale: Sale): object {
 export function checkoutEvent(sale: Sale): object {
   const { userId, fein, vendorOid, userOid } = sale.buyer;
   return {
-    ...{ userId, fein, vendorOid, userOid, amount: sale.order.totalPrice },
+    userId,
+    fein,
+    vendorOid,
+    userOid,
+    amount: sale.order.totalPrice,
     ...billing(sale),
     ...couponOf(sale),
     selectedIdns: idns(sale),
@@ -54,11 +58,15 @@ export function checkoutEvent(sale: Sale): object {
   };
 }
 
-/** For an order that costs nothing. */
+/** The event for an order that costs nothing. */
 export function noPaymentEvent(sale: Sale): object {
   const { userId, fein, vendorOid, userOid } = sale.buyer;
   return {
-    ...{ userId, fein, vendorOid, userOid, amount: sale.order.totalPrice },
+    userId,
+    fein,
+    vendorOid,
+    userOid,
+    amount: sale.order.totalPrice,
     ...couponOf(sale),
     selectedIdns: idns(sale),
     isCouponAvailed: sale.isCouponApplied,
@@ -85,22 +93,36 @@ export function successEvent(sale: Sale, isPaid: boolean): object {
   const { userId: emailId, fein, vendorOid, userOid } = sale.buyer;
   const { selectedTier, package: item, addon } = sale;
   return {
-    ...{ emailId, fein, vendorOid, userOid, amount: plainAmount(sale.order.totalPrice ?? 0) },
-    ...{ paymentMode: sale.paymentMode, paymentPaid: 1, paymentType: isPaid ? 'Incremental' : 'Initial' },
-    ...{ tierInfo: selectedTier?.tierName, tierCode: selectedTier?.tierCode, tierId: selectedTier?.id },
+    emailId,
+    fein,
+    vendorOid,
+    userOid,
+    amount: plainAmount(sale.order.totalPrice ?? 0),
+    paymentMode: sale.paymentMode,
+    paymentPaid: 1,
+    paymentType: isPaid ? 'Incremental' : 'Initial',
+    tierInfo: selectedTier?.tierName,
+    tierCode: selectedTier?.tierCode,
+    tierId: selectedTier?.id,
     ...(item && {
-      ...{ selectedPackage: item.itemName, package_oid: item.oid, package_price: item.price },
-      ...{ package_discountPrice: item.discountPrice, package_status: item.status },
+      selectedPackage: item.itemName,
+      package_oid: item.oid,
+      package_price: item.price,
+      package_discountPrice: item.discountPrice,
+      package_status: item.status,
     }),
     ...(addon && {
-      ...{ selectedAddon: addon.itemName, addOn_oid: addon.oid, addOn_price: addon.price },
-      ...{ addOn_discountPrice: addon.discountPrice, addOn_status: addon.status },
+      selectedAddon: addon.itemName,
+      addOn_oid: addon.oid,
+      addOn_price: addon.price,
+      addOn_discountPrice: addon.discountPrice,
+      addOn_status: addon.status,
     }),
     ...(sale.isCardEdited && { paymentMadeByEditCard: true }),
   };
 }
 
-/** An item's label is made by the service that sends it. */
+/** `labelOf` formats an item as the analytics service expects it. */
 export function successWebEvent(sale: Sale, category: string | null, labelOf: (item: object) => string): WebEvent {
   const { selectedTier: tier, package: item, addon, paymentMode, isCardEdited } = sale;
   return webEvent(category, 'Payment_Success', [
@@ -114,7 +136,7 @@ export function successWebEvent(sale: Sale, category: string | null, labelOf: (i
   ]);
 }
 
-/** Each item's members in one text. */
+/** Joins the members of each item into one text. */
 export function subscriptionEvent(items: readonly SubscriptionItem[]): object {
   const texts = items.map((item, i) => {
     const { subscriptionPlan, planOid, paidAmount, subscriptionMode, discountAmount, couponCode, action } = item;

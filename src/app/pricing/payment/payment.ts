@@ -7,23 +7,23 @@ import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { Undisturbed } from '../../session/undisturbed';
 
-/** What follows a purchase. */
+/** What remains to be done after a purchase. */
 export interface AfterPurchase {
-  /** The order, or the package that was kept. */
+  /** The id of the order, or of the package that was kept. */
   bought: string;
-  /** Where the buyer waits for it. */
+  /** The URL of the page where the buyer waits for the steps. */
   page: string;
-  /** One after the other. Each resolves with whether it is done; if not, the buyer has been told why. */
+  /** These run one after the other. Each resolves with false if it fails, after telling the buyer why. */
   steps: readonly (() => Promise<boolean>)[];
-  /** The card was charged. */
+  /** Whether the card was charged. */
   isPaid: boolean;
-  /** Once all of them are. */
+  /** Called when all steps are done. */
   end: () => void;
 }
 
 /**
- * Lets in one purchase at a time, and sees to what follows it, also when its page was left. A step that has failed holds
- * up the others until the buyer goes on from there: what they have bought isn't bought again.
+ * Runs one purchase at a time, and then the steps that follow it, even if the buyer leaves the page. If a step fails,
+ * the others wait until the buyer continues from there, so that nothing is bought twice.
  */
 @Service()
 export class Payment {
@@ -36,9 +36,9 @@ export class Payment {
 
   /** What is left to do after the last purchase. */
   private readonly rest = signal<AfterPurchase | undefined>(undefined);
-  /** A step has failed. */
+  /** Whether a step has failed. */
   private readonly isHeldUp = signal(false);
-  /** What there is to say of it then. */
+  /** What the buyer reads after a failed step. */
   readonly standing = computed(
     () => `${this.rest()?.isPaid ? 'Your payment was received, but your' : 'Your'} purchase is not complete yet.`,
   );
@@ -49,12 +49,12 @@ export class Payment {
     this.profiles.sessionEnds.subscribe(() => this.giveUp());
   }
 
-  /** Whether it was bought, and something after it isn't done. */
+  /** Whether this order or package was bought, but a later step has failed. */
   isUnfinished(bought: string | undefined): boolean {
     return !!bought && this.isHeldUp() && this.rest()?.bought === bought;
   }
 
-  /** Resolves with nothing when another purchase is under way. */
+  /** Resolves with undefined if another purchase is under way. */
   begin<T>(purchase: () => Promise<T>): Promise<T | undefined> {
     return this.once(async () => {
       this.release ??= this.undisturbed.hold();
@@ -66,12 +66,12 @@ export class Payment {
     });
   }
 
-  /** For a purchase that has begun, once it is made. */
+  /** Runs the steps that follow a purchase. Call it inside `begin`. */
   async finish(after: AfterPurchase): Promise<void> {
     this.rest.set(after);
     const isDone = await this.ui.whileLoading(() => this.takeSteps(after));
     const rest = this.rest();
-    // Signed out meanwhile.
+    // The user was signed out meanwhile.
     if (!rest) return;
     this.isHeldUp.set(!isDone);
     if (isDone) {
@@ -83,7 +83,10 @@ export class Payment {
     }
   }
 
-  /** Asks a buyer who has left, or is about to, whether to complete it. Nothing when they were signed out instead. */
+  /**
+   * Asks a buyer who has left, or is about to, whether to complete the purchase. Resolves with undefined if they were
+   * signed out instead.
+   */
   isWanted(): Promise<boolean | undefined> {
     const header = this.texts.getValue('common.alert');
     const message =
@@ -92,7 +95,7 @@ export class Payment {
     return this.questions.ask({ header, message }, { 'common.no': false, 'common.yes': true });
   }
 
-  /** Takes up the step that has failed, and those after it. */
+  /** Retries the step that has failed, and continues with those after it. */
   async goOn(): Promise<void> {
     const rest = this.rest();
     if (rest) await this.begin(() => this.finish(rest));

@@ -19,8 +19,8 @@ import { PricingModelService } from '../store/pricing-model.service';
 import { Sale } from './sale';
 
 /**
- * What follows a purchase, request by request. As a rule they resolve with whether it is done; if not, the buyer was told
- * why.
+ * The requests that follow a purchase. Most of these methods resolve with false if the request fails, after telling the
+ * buyer why.
  */
 @Service()
 export class PurchaseSteps {
@@ -31,15 +31,15 @@ export class PurchaseSteps {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** The session in which money has gone back, until what it was for is registered. */
+  /** The session (`signOuts`) in which money was refunded, until the registration that it belongs to is saved. */
   private refundedIn: number | undefined;
 
-  /** Money has gone back, or may have: it must not do so again. */
+  /** Whether money was refunded, or may have been. It must not be refunded again. */
   get isRefunded(): boolean {
     return this.refundedIn === this.profiles.signOuts;
   }
 
-  /** Only a refused refund may be sent again. */
+  /** A refund may be sent again only if it was refused. */
   async giveBack(request: RefundRequest): Promise<CommandEnd> {
     this.refundedIn = this.profiles.signOuts;
     const end = await this.store.saveRefund(request);
@@ -64,7 +64,7 @@ export class PurchaseSteps {
     return isSaved;
   }
 
-  /** For a representative of a company that has prepaid. */
+  /** Only for representatives of prepaid companies. */
   saveUserDetails(request: SaveUserDetailsRequest): Promise<boolean> {
     return this.isDone(this.store.saveUserDetails(request), 'getSaveUserDetailsRes');
   }
@@ -73,7 +73,7 @@ export class PurchaseSteps {
     return this.isDone(this.store.updateCouponRedeemed(redemption), 'updateCouponRedeemedRes');
   }
 
-  /** Has somebody look after a company whose contract has run over its limit. */
+  /** Opens a support ticket for a company whose contract has exceeded its limit. */
   async openTicket({ fein, supplierName: organizationName }: Sale['buyer']): Promise<boolean> {
     const ticket = this.service.createSupportContractTicket({
       type: 'RSP',
@@ -86,7 +86,7 @@ export class PurchaseSteps {
     return !!(await this.answerTo(ticket));
   }
 
-  /** Tells the partner's service of a background check that was bought. */
+  /** Registers a purchased background check with the partner's service. */
   registerCheck(check: CbcAddonAttributes, { userId: email, userOid }: Sale['buyer']): Promise<boolean> {
     const { type, status, sopRefId, sorRefId, intlRep = false } = check;
     const about = { type, sopRefId, sorRefId, intlRep, email, userOid };
@@ -94,7 +94,7 @@ export class PurchaseSteps {
     return this.checks.save(registration, !!status, { serviceComponent: 'billing-info' });
   }
 
-  /** The answer to a request beside the store, which nobody else would tell the refusal of. */
+  /** Sends a request that doesn't go through the store, and shows the reason if it is refused. */
   async answerTo<T>(request: Observable<T>): Promise<T | undefined> {
     return lastValueFrom(request, { defaultValue: undefined }).catch((failure: CallFailure) => {
       this.ui.showAlert(failureDetail(failure));
@@ -102,7 +102,7 @@ export class PurchaseSteps {
     });
   }
 
-  /** Of which analytics hears. */
+  /** Resolves with whether the command succeeded, and reports a success to analytics. */
   private async isDone(command: Promise<CommandEnd>, event: string): Promise<boolean> {
     const isDone = (await command) === 'answered';
     if (isDone) this.analytics.trackSuccessEvent(event, { status: 'success' });

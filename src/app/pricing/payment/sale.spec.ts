@@ -15,14 +15,14 @@ const sale = {
 const reference = (about: Partial<UserBuyoutsReference>) => about as UserBuyoutsReference;
 
 describe('a bill', () => {
-  it('keeps what a new price leaves out', () => {
+  it('keeps the lines and the coupon that a new price leaves out', () => {
     const former = billOf({ oid: 'O1', orderItems: [tier, platinum], couponDetails: coupon });
     const cheaper = { ...tier, totalPrice: 30 };
     const order = { oid: 'O1', orderItems: [cheaper] };
     expect(billOf(order, former)).toEqual({ ...former, order, tier: cheaper });
   });
 
-  it('shows a company that has prepaid what is left of the price', () => {
+  it('shows the discounted package price to a prepaid company', () => {
     const reduced = { ...platinum, discountPrice: 19 };
     const { package: item } = billOf({ oid: 'O1', orderItems: [reduced] }, {}, true);
     expect(item).toMatchObject({ price: 80, discountPrice: 0 });
@@ -36,7 +36,7 @@ it.each<[Partial<Sale>, string | undefined]>([
   [{ isPaidUser: true }, undefined],
   [{ isPaidUser: true, customerOids: ['CUS1'] }, 'CPN1'],
   [{ isCouponApplied: true, coupon: { ...coupon, id: undefined } }, undefined],
-])('a coupon is used up only where it has counted: %j', (about, id) => {
+])('a coupon is redeemed only if it was used: %j', (about, id) => {
   expect(couponToRedeem({ ...sale, ...about })).toBe(id);
 });
 
@@ -46,12 +46,23 @@ describe('the subscriptions after a purchase', () => {
     const common = { userOid: 'REP1', parentOid: 'REP1' };
     expect(subscriptionItems({ ...sale, ...about }, sale.order)).toEqual([
       {
-        ...{ ...common, subscriptionPlan: 'tierplan', vendorOid: 'VEN1', planOid: 'T1', paidAmount: 40 },
-        ...{ paidTierPlanCode: 'CCS', couponCode: 'SAVE', discountAmount: 10 },
+        ...common,
+        subscriptionPlan: 'tierplan',
+        vendorOid: 'VEN1',
+        planOid: 'T1',
+        paidAmount: 40,
+        paidTierPlanCode: 'CCS',
+        couponCode: 'SAVE',
+        discountAmount: 10,
       },
       {
-        ...{ ...common, subscriptionPlan: 'package', subscriptionMode: 'individual', planOid: 'P1', paidAmount: 99 },
-        ...{ tosSignedBy: 'true', parentOid: 'CON1' },
+        ...common,
+        subscriptionPlan: 'package',
+        subscriptionMode: 'individual',
+        planOid: 'P1',
+        paidAmount: 99,
+        tosSignedBy: 'true',
+        parentOid: 'CON1',
       },
     ]);
   });
@@ -74,12 +85,13 @@ describe('the second version of the checkout', () => {
     [
       'the contract that pays for a kept package',
       {
-        ...{ origin: 'package_buyout', package: free },
+        origin: 'package_buyout',
+        package: free,
         reference: reference({ tosSignedBy: false, contractOid: 'CON1', contractPlanOid: 'P1', donotShow: true }),
       },
       { subscriptionMode: 'contract', subscriptionAcknowledged: true, confirmedPreorder: true },
     ],
-  ])('names %s', (_, about, members) => {
+  ])('sends %s', (_, about, members) => {
     const changed = { ...sale, ...about };
     expect(secondVersionRequest(changed, checkoutRequest(changed, 'mobile_iOS'))).toMatchObject(members);
   });

@@ -11,7 +11,7 @@ import {
 } from '../store/order-records';
 import { SelectedTierPlan } from '../store/pricing-model-actions';
 
-/** An order with its lines by their kind. */
+/** An order with its lines by type. */
 export interface Bill {
   order: PriceOrderResponse;
   tier?: OrderItem;
@@ -21,35 +21,35 @@ export interface Bill {
 }
 
 /**
- * An order as its buyer has confirmed it, with all that its payment and what follows need: they may leave meanwhile, and
- * begin another purchase.
+ * A snapshot of an order with everything that its payment and the steps after it need, because the buyer may leave and
+ * begin another purchase meanwhile.
  */
 export interface Sale extends Bill {
-  /** Where it began. */
+  /** Where the purchase began, such as "account-list". */
   origin: string | null;
   buyer: { userId?: string; fein?: string; vendorOid?: string; userOid?: string; supplierName?: string };
   /** The health systems to register with. */
   customerOids: readonly string[];
   isNonTraditional: boolean;
   isPaidUser: boolean;
-  /** The price is that with the coupon. */
+  /** Whether the price includes the coupon. */
   isCouponApplied: boolean;
-  /** The package that was chosen. */
+  /** The contract and the terms that belong to the chosen package. */
   reference: UserBuyoutsReference | null;
-  /** The company's contract has run over its limit. */
+  /** Whether the company's contract has exceeded its limit. */
   isOverage: boolean;
-  /** With a background check. */
+  /** The background check, if the order contains one. */
   check?: CbcAddonAttributes;
   selectedTier: SelectedTierPlan | null;
-  /** The back end sees to the subscriptions itself. */
+  /** Whether to use the second version of the checkout, in which the server updates the subscriptions itself. */
   isSecondVersion: boolean;
   billingInfo: Partial<BillingInfo>;
-  /** What analytics calls the card that pays. */
+  /** The card's name for analytics. */
   paymentMode: string;
   isCardEdited: boolean;
 }
 
-/** A new price replaces what it names. A company that has prepaid sees what is left of a package's price. */
+/** Keeps the former lines that a new price leaves out. A prepaid company sees discounted package prices. */
 export function billOf(order: PriceOrderResponse, former: Partial<Bill> = {}, isPrepaid = false): Bill {
   const item = itemOf(order, 'package');
   const isReduced = isPrepaid && !!item?.discountPrice;
@@ -63,7 +63,7 @@ export function billOf(order: PriceOrderResponse, former: Partial<Bill> = {}, is
   };
 }
 
-/** A package that costs nothing is kept without a payment. */
+/** Whether the buyer keeps a package that costs nothing, which needs no payment. */
 export function isKeptPackage({ origin, package: item }: Pick<Sale, 'origin' | 'package'>): boolean {
   return origin === 'package_buyout' && item?.price === 0;
 }
@@ -77,21 +77,23 @@ const plainOrigins = [
   ...['courses-list', 'myCredentialingService', 'account'],
 ];
 
-/** Not just another package, or an add-on. */
+/** Whether a purchase belongs to a registration, and isn't only for a package or an add-on. */
 export function isRegistration({ origin }: Pick<Sale, 'origin'>): boolean {
   return !plainOrigins.includes(origin ?? '');
 }
 
 /**
- * What the back end is to look at once more before a payment; nothing where there is no need. The plans of a registration
- * may have changed since they were priced.
+ * The request that checks an order once more before its payment. Only a registration needs it, because its plans may
+ * have changed since they were priced.
  */
 export function validationRequest(sale: Sale): PriceOrderRequest | undefined {
   const { order, buyer, tier, package: item, customerOids } = sale;
   if (!isRegistration(sale)) return undefined;
   const { userOid, vendorOid } = buyer;
   return {
-    ...{ id: order.oid, userOid, vendorOid },
+    id: order.oid,
+    userOid,
+    vendorOid,
     ...(tier && { tierPlanId: tier.itemId }),
     packageOids: item ? [item.itemId] : [],
     couponId: order.couponDetails?.id ?? '',
@@ -99,7 +101,7 @@ export function validationRequest(sale: Sale): PriceOrderRequest | undefined {
   };
 }
 
-/** What is left of the coupon once it has been used, if it was. */
+/** The id of the coupon to redeem, or undefined if it wasn't used. */
 export function couponToRedeem(sale: Sale): string | undefined {
   const isUsed = sale.isCouponApplied || sale.isNonTraditional || (sale.isPaidUser && sale.customerOids.length > 0);
   return isUsed ? sale.coupon?.id : undefined;
@@ -113,7 +115,7 @@ export function checkoutRequest(sale: Sale, source: string, cardProfileOid?: str
   return { ...request, tierPlanCode: order.tierCode, ...(cardProfileOid && { cardProfileOid }) };
 }
 
-/** The same with what the back end needs to see to the subscriptions. */
+/** Adds what the server needs to update the subscriptions itself. */
 export function secondVersionRequest(sale: Sale, request: CheckoutOrderRequest): CheckoutOrderRequest {
   const { order, buyer, check, reference } = sale;
   const { availingSlot, parentPlanOid, tierCode } = order;
@@ -138,7 +140,7 @@ export function secondVersionRequest(sale: Sale, request: CheckoutOrderRequest):
   };
 }
 
-/** What was bought, for the representative's subscriptions. */
+/** The purchased items, for the representative's subscriptions. */
 export function subscriptionItems(sale: Sale, bought: PriceOrderResponse): SubscriptionItem[] {
   const { order, tier, package: item, addon, buyer, reference } = sale;
   const { userOid, vendorOid } = buyer;
@@ -198,7 +200,7 @@ export function keptPackage(
   };
 }
 
-/** Whether the company's contract pays for a package. */
+/** Whether the company's contract or the representative pays for a package. */
 function modeOf(itemId: string, { reference, isOverage }: Pick<Sale, 'reference' | 'isOverage'>) {
   return reference?.contractPlanOid === itemId || isOverage ? 'contract' : 'individual';
 }

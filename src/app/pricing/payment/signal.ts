@@ -1,7 +1,7 @@
 import { offlineMessage } from '../../core/http/failures';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 
-/** For what must not get lost on its way. Without a signal the user is told. */
+/** Ask this before a request that must not get lost. Without a signal, it tells the user. */
 export function hasSignal(ui: UiHelperService): boolean {
   const isConnected = ui.isNetworkConnected();
   if (!isConnected) ui.showAlert(offlineMessage);

@@ -23,7 +23,7 @@ describe('the tier plans', () => {
       [1, 4, 2, 3],
     ],
     [[], [1, 2, 3, 4]],
-  ])('stand together when one can choose from %j', (eligible, order) => {
+  ])('with %j eligible are sorted as %j', (eligible, order) => {
     expect(tiersInOrder(tiers(eligible)).map(({ tierSeq }) => tierSeq)).toEqual(order);
   });
 });

@@ -1,9 +1,9 @@
 import { RegistrationLandingPage, TierPlan } from '../../session/registration/registration-status';
 
-/** What a purchase begins with. */
+/** The first step of a purchase. */
 export type Landing = 'tierPlans' | 'packages' | 'membership' | 'addOn' | 'package' | 'registration' | 'nothing';
 
-/** A registration's next step counts only for purchases that belong to one. */
+/** `landingPage` is the next step of a registration. Purchases without a registration ignore it. */
 export function landingOf(
   origin: string | null,
   landingPage: RegistrationLandingPage | undefined,
@@ -33,7 +33,10 @@ export function landingOf(
   }
 }
 
-/** In two groups, those to choose from and the others: first the one with the largest plan, each from the smallest. */
+/**
+ * Sorts the tiers into two groups, the eligible and the others. The group with the largest plan comes first, and each
+ * group begins with its smallest plan.
+ */
 export function tiersInOrder(tiers: readonly TierPlan[]): TierPlan[] {
   const ascending = [...tiers].sort((a, b) => a.tierSeq - b.tierSeq);
   const largest = ascending.at(-1);

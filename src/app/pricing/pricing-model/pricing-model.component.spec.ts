@@ -26,7 +26,7 @@ const lost = EMPTY;
 const refused = (detail?: string) =>
   throwError(() => new HttpFailure(400, 'Bad Request', 'x', 'Bad request', { detail }));
 
-/** The requests that matter, in short. */
+/** Short names for the requests that the tests look at. */
 const names: [RegExp, string][] = [
   [/enhanceprofile/, 'company'],
   [/transactions\/recent/, 'payment'],
@@ -45,7 +45,7 @@ const names: [RegExp, string][] = [
 describe('the pricing pages', () => {
   const accounts = 'open /supplier-menu/accounts';
   let answers: Record<string, Observable<unknown> | Observable<unknown>[]>;
-  /** What was sent, said and opened, in its order. */
+  /** The requests, messages and opened pages, in order. */
   let steps: string[];
   let pricing: PricingService;
   let isOnline: boolean;
@@ -77,7 +77,7 @@ describe('the pricing pages', () => {
         { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'pricing-model' }] }] } } },
         {
           provide: Questions,
-          // The user needs a moment.
+          // The user takes a moment to read it.
           useValue: { tell: (message: string) => wait(say(message) && 1).then(() => true) },
         },
         {
@@ -112,7 +112,7 @@ describe('the pricing pages', () => {
     pricing.selectIDNs$.next(['CUS1']);
   });
 
-  /** What that leads to. */
+  /** Resolves with the steps until a page opens. */
   async function enter(origin: string, status?: Partial<RegistrationStatus>): Promise<string[]> {
     steps = [];
     pages?.destroy();
@@ -126,7 +126,7 @@ describe('the pricing pages', () => {
   }
 
   it.each<[string, string, RegistrationStatus['landingPage'], Partial<PriceOrderResponse>, string[]]>([
-    ['the plans', 'account-list', 'TIER PLAN', {}, ['open /pricing-model/tier-plans']],
+    ['the tier plans', 'account-list', 'TIER PLAN', {}, ['open /pricing-model/tier-plans']],
     ['the packages', 'manage-package', 'TIER PLAN', {}, ['open /pricing-model/service-packages']],
     ['the bill', 'account-list', 'CALCULATE PRICE', { totalPrice: 5 }, ['order', 'open /pricing-model/billing-info']],
     ['the bill', 'courses-list', undefined, { totalPrice: 5 }, ['order', 'open /pricing-model/billing-info']],
@@ -142,45 +142,45 @@ describe('the pricing pages', () => {
       ['order', '"Paid by coupon"', 'details', 'register', 'redeem', accounts],
     ],
     [
-      'the accounts, with one that has nothing to redeem',
+      'the accounts, with a coupon that has no id',
       'account-list',
       'CALCULATE PRICE',
       { totalPrice: 0, attention: 'Paid by coupon', action: 'None', couponDetails: { ...coupon, id: undefined } },
       ['order', '"Paid by coupon"', 'register', accounts],
     ],
     [
-      'the accounts, with money back',
+      'the accounts, with a refund',
       'account-list',
       'CALCULATE PRICE',
       { totalPrice: 5, attention: 'Cheaper', action: 'Refund', couponDetails: coupon },
       ['order', '"Cheaper"', 'refund', 'register', accounts],
     ],
     [
-      'the accounts, with money back that nothing is said of',
+      'the accounts, with a refund without a message',
       'account-list',
       'CALCULATE PRICE',
       { totalPrice: 5, action: 'Refund' },
       ['order', 'refund', 'register', accounts],
     ],
-  ])('begin with %s, from "%s" with "%s"', async (_, origin, landingPage, priced, expected) => {
+  ])('lead to %s from "%s" with "%s"', async (_, origin, landingPage, priced, expected) => {
     answers['order'] = of(order(priced));
     expect(await enter(origin, { landingPage })).toEqual(expected);
   });
 
   it.each(['courses-list', 'package_buyout'])(
-    'neither charge nor give back what only a plan can, from "%s"',
+    'neither charge nor send a refund for a purchase without a tier plan, from "%s"',
     async (origin) => {
       answers['order'] = of(order({ totalPrice: 5, action: 'Refund' }));
       expect(await enter(origin)).toEqual(['order', '"Something went wrong"', 'back']);
     },
   );
 
-  it('tell of a prepaid company what its representative has registered for', async () => {
+  it('save the registration details for a prepaid company', async () => {
     answers['company'] = of({ ...company, prepaidSupplier: true });
     expect(await enter('account-list', { landingPage: 'SAVE IDN' })).toEqual(['details', 'register', accounts]);
   });
 
-  it('register nobody where no health system was chosen', async () => {
+  it('send no registration if no health system was chosen', async () => {
     pricing.selectIDNs$.next([]);
     answers['order'] = of(order({ totalPrice: 0 }));
     expect(await enter('account-list', { landingPage: 'CALCULATE PRICE' })).toEqual(['order', accounts]);
@@ -227,31 +227,31 @@ describe('the pricing pages', () => {
       ['refund', ...registered],
     ],
     [
-      'there is no payment to give back',
+      'there is no payment to refund',
       { payment: [lost, lost, of({ oid: 'TX1' })] },
       ['"Something went wrong"', 'back'],
       ['refund', ...registered],
     ],
-  ])('give no money back twice when %s', async (_, said, expected, next) => {
+  ])('send no second refund if %s', async (_, said, expected, next) => {
     Object.assign(answers, said);
     answers['order'] = of(order({ totalPrice: 5, attention: 'Cheaper', action: 'Refund' }));
     const status = { landingPage: 'CALCULATE PRICE' } as const;
     expect((await enter('account-list', status)).slice(2)).toEqual(expected);
     expect((await enter('account-list', status)).slice(2)).toEqual(next);
-    // That one is over: another change may give money back again.
+    // The first refund is complete, so another change may lead to a new one.
     answers['refund'] = of({});
     answers['register'] = of({ status: 'success' });
     expect((await enter('account-list', status)).slice(2)).toEqual(['refund', ...registered]);
   });
 
-  it('give nothing back without a signal', async () => {
+  it('send no refund without a signal', async () => {
     isOnline = false;
     answers['order'] = of(order({ totalPrice: 5, action: 'Refund' }));
     const expected = ['order', '"You are offline. Try"', 'back'];
     expect(await enter('account-list', { landingPage: 'CALCULATE PRICE' })).toEqual(expected);
   });
 
-  it('tell each refusal as it comes, but not that there is no payment yet', async () => {
+  it('show every refusal, except for a missing recent payment', async () => {
     answers['order'] = of(order({ totalPrice: 5 }));
     await enter('courses-list');
     steps = [];
@@ -271,7 +271,7 @@ describe('the pricing pages', () => {
     ]);
   });
 
-  it('land anew when the plans have changed, but only once', async () => {
+  it('start over if the plans have changed, but only once', async () => {
     const status = { landingPage: 'CALCULATE PRICE' } as const;
     answers['status'] = of(status);
     answers['order'] = refused();

@@ -19,8 +19,8 @@ import { WithoutPayment } from '../without-payment';
 import { landingOf, tiersInOrder } from './landing';
 
 /**
- * Holds the pages of a purchase. It shows nothing itself: it finds out which page comes first, and tells what the back
- * ends refuse to any of them. While no page has opened, whatever leads nowhere goes back to where the purchase began.
+ * Holds the pages of a purchase. It has no content itself: it finds out which page comes first, and shows the refusals
+ * of requests from any of them. If no page can be opened, it goes back to where the purchase began.
  */
 @Component({
   selector: 'app-pricing-model',
@@ -38,9 +38,9 @@ export class PricingModelComponent {
   private readonly questions = inject(Questions);
   private readonly texts = inject(LocalizationService);
 
-  /** The browser's own way back, which phones don't have. */
+  /** Whether the user came with the browser's back button, which phones don't have. */
   private isStepBack = false;
-  /** The company's plans have been asked for anew, because an order had come too late. */
+  /** Whether the company's plans were loaded again because they had changed before an order. */
   private isRenewed = false;
 
   constructor() {
@@ -79,7 +79,7 @@ export class PricingModelComponent {
     if (!(await this.land())) await this.leave();
   }
 
-  /** Resolves with false when that has led nowhere. */
+  /** Opens the first page, or completes the purchase if it needs none. Resolves with false if neither works. */
   private async land(): Promise<boolean> {
     const { purchase, pricing } = this;
     const { userOid, vendorOid } = purchase.buyer;
@@ -101,7 +101,10 @@ export class PricingModelComponent {
       case 'membership':
         this.prepareTiers();
         return this.register({
-          ...{ userOid, vendorOid, tierPlanId: status?.planTierId, selectedIdns: pricing.selectIDNs$.value },
+          userOid,
+          vendorOid,
+          tierPlanId: status?.planTierId,
+          selectedIdns: pricing.selectIDNs$.value,
           ...(purchase.origin === 'registration-user-relationship'
             ? { traditionalConversion: true }
             : { couponId: pricing.nonTraditionalCouponId$.value ?? '' }),
@@ -113,7 +116,7 @@ export class PricingModelComponent {
     return true;
   }
 
-  /** The status stays as it is: the store freezes what it is given. */
+  /** The store freezes what it is given, so it gets a new object instead of the registration status. */
   private prepareTiers(): void {
     this.pricing.attentionMessage$.next(null);
     const { tiersList, planTierId, fein, message } = this.pricing.registrationStatus$.value ?? {};
@@ -123,7 +126,7 @@ export class PricingModelComponent {
     this.store.updateState('tierConfigListState', { tiersList: tiersInOrder(tiersList), fein, message });
   }
 
-  /** For a package or an add-on. */
+  /** Prices a package or an add-on, and opens the billing page. */
   private async sell(request: PriceOrderRequest): Promise<boolean> {
     const order = await this.price(request);
     return order ? this.purchase.openBill(order, 'root') : this.isLedOn();
@@ -149,7 +152,7 @@ export class PricingModelComponent {
     return this.purchase.priced(this.store.placeOrder(request));
   }
 
-  /** The message about changed plans leads on by itself; once, or there would be no way out of it. */
+  /** Whether the message about changed plans will start over. It does so only once, to avoid an endless loop. */
   private async isLedOn(): Promise<boolean> {
     return !this.isRenewed && (await firstValueFrom(this.store.getOrderPriceFailed$)) === '';
   }
@@ -164,7 +167,7 @@ export class PricingModelComponent {
     const company = await this.purchase.company();
     if (!company) return;
     const profile = mergeEnhanced(this.profiles.getLoginUserProfile(), company, 'refresh');
-    // Somebody who has signed out meanwhile has none.
+    // This fails if the user has signed out meanwhile.
     await this.profiles.setUserProfileStorage(profile).catch(() => undefined);
   }
 
@@ -174,7 +177,7 @@ export class PricingModelComponent {
     this.pricing.handleErrorResponseAlert(error);
   }
 
-  /** An order refused without a reason has come too late: the company's plans have changed. */
+  /** An order is refused without a reason if the company's plans have changed. They are then loaded again. */
   private async tellRefusedOrder(detail: string): Promise<void> {
     if (!this.purchase.isAt()) return;
     const message = detail || this.texts.getValue('pricing.selectedPlanNoLongerAvailableInfo');

@@ -93,12 +93,12 @@ describe('the service packages', () => {
 
   it.each<[string, string, boolean, object]>([
     [
-      'changes the order of the tier plan',
+      'are added to the order of the tier plan',
       'account-list',
       true,
       { id: 'O2', tierPlanId: 'TIER2', selectedIdns: ['CUS1'], applyCoupon: false, packageOids: ['P'] },
     ],
-    ['makes an order of its own', 'manage-package', false, { packageOids: ['P'] }],
+    ['get an order of their own', 'manage-package', false, { packageOids: ['P'] }],
   ])('%s, from "%s"', async (_, origin, isPriced, request) => {
     await enter(origin, isPriced);
     const purchase = await button('Purchase Platinum');
@@ -109,8 +109,8 @@ describe('the service packages', () => {
   });
 
   it.each([
-    ['orders what costs nothing on the bill', false, '/pricing-model/billing-info'],
-    ['registers who costs a prepaid company nothing', true, '/supplier-menu/accounts'],
+    ['lead to the billing page if they are free', false, '/pricing-model/billing-info'],
+    ['complete the registration if they are free for a prepaid company', true, '/supplier-menu/accounts'],
   ])('%s', async (_, prepaidSupplier, page) => {
     company = { prepaidSupplier };
     priced = { ...order, totalPrice: 0 };
@@ -119,7 +119,7 @@ describe('the service packages', () => {
     await vi.waitFor(() => expect(opened).toEqual([page]));
   });
 
-  it('stay where a choice would give money back', async () => {
+  it('stay open if an order would lead to a refund', async () => {
     priced = { ...priced, action: 'Refund' };
     const tell = vi.spyOn(TestBed.inject(UiHelperService), 'showAlert').mockReturnValue();
     await enter('manage-package', false);
@@ -128,13 +128,13 @@ describe('the service packages', () => {
     expect(opened).toEqual([]);
   });
 
-  it('leads back to the tier plans without an order', async () => {
+  it('lead back to the tier plans without an order', async () => {
     await enter('account-list', false);
     (await button('Continue with Gold')).click();
     await vi.waitFor(() => expect(opened).toEqual(['/pricing-model/tier-plans']));
   });
 
-  it('sends nothing unless the terms are agreed to', async () => {
+  it('are not ordered unless the user agrees to the terms', async () => {
     isAgreed = false;
     await enter('account-list', true);
     (await button('Purchase Platinum')).click();
@@ -147,7 +147,7 @@ describe('the service packages', () => {
     ['refused without a reason', true, refusal()],
     ['refused, with nothing priced yet', false, refusal('None')],
     ['an empty list', true, of([])],
-  ])('can be asked for again when the answer is %s', async (_, isPriced, answer) => {
+  ])('can be reloaded if the answer is %s', async (_, isPriced, answer) => {
     offered = answer;
     await enter(isPriced ? 'account-list' : 'manage-package', isPriced);
     const reload = await button('Reload');
@@ -157,7 +157,7 @@ describe('the service packages', () => {
     expect(opened).toEqual([]);
   });
 
-  it('need not be chosen when the server says why there are none, but lead on only once', async () => {
+  it('are skipped if the server says why there are none, but only once', async () => {
     offered = refusal('None for you');
     await enter('account-list', true);
     await vi.waitFor(() => expect(opened).toEqual(['/pricing-model/billing-info']));
@@ -169,7 +169,7 @@ describe('the service packages', () => {
     expect(opened).toHaveLength(1);
   });
 
-  it('have to be chosen anew on the way back to another choice', async () => {
+  it('are not skipped if the order already has a package', async () => {
     offered = refusal('None for you');
     priced = { ...order, orderItems: [tier, { type: 'package', itemId: 'P' }] };
     await enter('account-list', true);

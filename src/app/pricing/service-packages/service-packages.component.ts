@@ -32,7 +32,7 @@ import { PriceOrderRequest, PriceOrderResponse } from '../store/order-records';
 import { PricingModelOperations } from '../store/pricing-model-operations';
 import { WithoutPayment } from '../without-payment';
 
-/** Where a representative chooses how fast their documents are checked. */
+/** Lets a representative choose a service package, which decides how fast their documents are checked. */
 @Component({
   selector: 'app-service-packages',
   imports: [
@@ -68,7 +68,7 @@ export class ServicePackagesComponent {
     const packages = (this.packages.value() ?? []).map((one) => (hasEnd(one) ? one : { ...one, renewalDate: '' }));
     return packageOffers(packages, { isPrepaidSupplier, isCheckInDiamond });
   });
-  /** The highest first. */
+  /** The highest package first. */
   protected readonly cards = computed(() => [...this.offers().cards].reverse());
 
   protected readonly contractNote = contractNote;
@@ -84,7 +84,7 @@ export class ServicePackagesComponent {
     });
   }
 
-  /** Whether the representative has come from the package that they have. */
+  /** Whether the representative is changing the package that they already have. */
   protected get isChange(): boolean {
     return this.purchase.origin === 'manage-package';
   }
@@ -116,8 +116,8 @@ export class ServicePackagesComponent {
   }
 
   /**
-   * A membership can be paid without a choice of packages, if the server says why there is none. Whoever comes back from
-   * there has a reason for that.
+   * Goes on to the payment of a membership without a package, if the server says why there are none. This happens only
+   * on the first visit: a buyer who comes back isn't sent on again.
    */
   private async goOnWithout(): Promise<void> {
     const errorMessage = await firstValueFrom(this.store.getRunningServiceCatalogFailed$);
@@ -147,17 +147,20 @@ export class ServicePackagesComponent {
     if (order) await this.goOn(order);
   }
 
-  /** For the checkout. */
+  /** Saves what the checkout needs to know about the choice. */
   private keepChoice({ oid, price, name, code }: PackageCard): void {
     const reference = offersReference(this.offers());
     this.pricing.userBuyoutsReference$.next({ ...reference, donotShow: false, selectedPackageOid: '' });
     this.pricing.track('PF_Service_Packages_Select', {
-      ...{ selectedPackageOid: oid, selectedPackagePrice: price, selectedPackageName: name, selectedPackageCode: code },
+      selectedPackageOid: oid,
+      selectedPackagePrice: price,
+      selectedPackageName: name,
+      selectedPackageCode: code,
       ...reference,
     });
   }
 
-  /** What costs nothing is ordered like the rest; but a prepaid company's representative is only registered. */
+  /** Free orders lead to the billing page, too. Only representatives of prepaid companies are registered right away. */
   private async goOn(order: PriceOrderResponse): Promise<void> {
     if (!this.purchase.isAt('/service-packages')) return;
     const isPrepaid = !this.isChange && this.isPrepaidSupplier();
@@ -166,7 +169,7 @@ export class ServicePackagesComponent {
   }
 }
 
-/** What an order keeps when its package changes. A coupon has to be chosen anew. */
+/** What an order keeps when its package changes. The buyer has to choose the coupon again. */
 function restOf(order: PriceOrderResponse): PriceOrderRequest {
   const tier = itemOf(order, 'tierplan');
   return {

@@ -1,16 +1,16 @@
-/** What an order is to hold, for the back end to price, check or change. */
+/** A request to price, check or change an order. */
 export interface PriceOrderRequest {
-  /** Of the order, once there is one. */
+  /** The id of the order, once it exists. */
   id?: string;
   userOid?: string;
   vendorOid?: string;
   tierPlanId?: string;
-  /** The health systems to register with. When an order is checked, one text that joins them all. */
+  /** The health systems to register with. To check an order, they are joined into one text. */
   selectedIdns?: readonly string[];
   couponId?: string;
-  /** Only for a change: with the coupon, or without any. */
+  /** Only to change an order: whether to apply the coupon. */
   applyCoupon?: boolean;
-  /** From the discounted membership to the full one. */
+  /** Whether a discounted membership becomes a full one. */
   traditionalConversion?: boolean;
   packageOids?: readonly string[];
   featureOid?: string;
@@ -28,13 +28,13 @@ export interface PriceOrderRequest {
 export interface OrderItem {
   oid: string;
   type: 'tierplan' | 'package' | 'addon';
-  /** Of the tier plan, package or add-on. */
+  /** The id of the tier plan, package or add-on. */
   itemId: string;
   itemName: string;
   price: number;
-  /** What is taken off, in US dollars. */
+  /** The discount in US dollars. */
   discountPrice?: number;
-  /** What is charged. */
+  /** The amount that is charged. */
   totalPrice: number;
   discountValue?: number;
   discountUnit?: 'Price' | 'Percentage';
@@ -59,9 +59,9 @@ export interface PriceOrderResponse {
   oid: string;
   /** "purchased" once it is bought. */
   status?: string;
-  /** What it needs next: "Payment", "Package" or "Refund". */
+  /** What the order needs next: "Payment", "Package" or "Refund". */
   action?: string;
-  /** What the user has to know before they go on; may hold markup. */
+  /** A message that the user has to read before going on. It may contain HTML. */
   attention?: string;
   totalPrice?: number;
   totalAmount?: number;
@@ -70,7 +70,7 @@ export interface PriceOrderResponse {
   tierCode?: string;
   userType?: string;
   selectedIdns?: readonly string[];
-  /** The package has a slot left for the add-on. */
+  /** Whether the package has a slot left for the add-on. */
   availingSlot?: boolean;
   parentPlanOid?: string;
 }
@@ -81,12 +81,12 @@ export interface CheckoutOrderRequest {
   vendorOid?: string;
   source: string;
   tierPlanCode?: string;
-  /** The card that pays; none when nothing is charged. */
+  /** The card to charge. Undefined if nothing is charged. */
   cardProfileOid?: string;
-  /** The buyer doesn't want to be offered packages again. */
+  /** Whether the buyer doesn't want to be offered packages again. */
   confirmedPreorder?: boolean;
 
-  // The second version also does what the app sees to after the first one.
+  // The second version also does what the app has to do itself after the first one.
   subscriptionMode?: SubscriptionItem['subscriptionMode'];
   parentOid?: string;
   stateOfResidenceRefId?: number;
@@ -108,18 +108,18 @@ export interface BillingInfo {
   email: string;
 }
 
-/** With what the user goes on to the payment. */
+/** What the user takes along to the payment. */
 export interface CheckoutDetails {
   couponDetails?: CouponDetails;
   amount?: number;
   billingInfo: Partial<BillingInfo>;
 }
 
-/** What was bought, for the representative's subscriptions. */
+/** A purchased item, for the representative's subscriptions. */
 export interface SubscriptionItem {
   subscriptionPlan: OrderItem['type'];
   subscriptionMode?: 'individual' | 'contract';
-  /** Who pays: the representative, or the company's contract. */
+  /** The id of the payer: the representative or the company's contract. */
   parentOid?: string;
   vendorOid?: string;
   planOid: string;
@@ -133,9 +133,9 @@ export interface SubscriptionItem {
   subscriptionAcknowledged?: boolean;
 }
 
-/** Money back for the representative's most recent payment. */
+/** Refunds money from the representative's most recent payment. */
 export interface RefundRequest {
-  /** Of that payment. */
+  /** The id of that payment. */
   id: string;
   amount: number;
   discountAmount: number;
@@ -150,7 +150,7 @@ export interface RefundRequest {
   requestSource: 'Auto-Refund';
 }
 
-/** For a company whose contract has run over its limit. */
+/** Asks support to help a company whose contract has exceeded its limit. */
 export interface SupportTicketRequest {
   type: 'RSP';
   subType: 'Upgrade';
@@ -169,7 +169,7 @@ export interface SaveVendorRepRequest {
   nonTraditonal?: boolean;
 }
 
-/** Tells what a prepaid company's representative has registered for. */
+/** Records what the representative of a prepaid company has registered for. */
 export interface SaveUserDetailsRequest {
   prepaidSupplier: true;
   userOid?: string;
@@ -187,12 +187,12 @@ export interface CouponRedemption {
   userOid: string;
 }
 
-/** A country, or a state of one. */
+/** A country or a state. */
 export interface LookupEntry {
   code: string;
   description: string;
   seq?: number;
-  /** The code of a state's country. */
+  /** For a state, the code of its country. */
   parentOid?: string;
 }
 

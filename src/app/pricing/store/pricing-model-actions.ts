@@ -25,7 +25,7 @@ const modal = <T extends string>(name: T) => `[Pricing Modal] ${name}` as const;
 const search = <T extends string>(name: T) => `[Search Account Page] ${name}` as const;
 const failure = props<{ error: HttpFailure }>();
 
-// What is asked of the back ends, and how that ends
+// Requests to the server, and how they end
 export const loadLookup = createAction(modal('Load Lookup'));
 export const lookupSucceeded = createAction(modal('LookupSucceeded'), props<{ lookup: CountryStateLookup }>());
 export const lookupFailed = createAction(modal('LookupFailed'), failure);
@@ -84,7 +84,7 @@ export const priceValidateOrder = createAction(
   props<{ priceOrderRequest: PriceOrderRequest }>(),
 );
 export const priceValidateOrderSucceeded = createAction(page('PriceValidateOrderSucceeded'));
-/** A purchased order is a priced one: it succeeds like those. */
+/** A successful checkout ends with `priceOrderSucceeded`, like any priced order. */
 export const priceCheckoutOrder = createAction(
   search('PriceCheckoutOrder'),
   props<{ priceOrderRequest: CheckoutOrderRequest }>(),
@@ -123,7 +123,7 @@ export const refund = createAction(page('Refund'), props<{ refundRequest: Refund
 export const refundSucceeded = createAction(page('RefundSucceeded'), props<{ refundResponse: object }>());
 export const refundFailed = createAction(page('RefundFailed'), failure);
 
-// What one screen chooses and another reads
+// What one screen sets and another one reads
 export const checkout = createAction(page('Checkout'), props<{ checkoutDetails: CheckoutDetails }>());
 export const loader = createAction(modal('Loader'), props<{ isLoading: boolean }>());
 export const routerState = createAction(page('RouterState'), props<{ routerUrl: string | null }>());
@@ -142,7 +142,7 @@ export const selectedServicePackage = createAction(
 export const resetState = createAction(page('ResetState'), props<{ whichState?: string }>());
 export const updateState = createAction(page('UpdateState'), props<StateUpdate>());
 
-/** What the payment reads of the chosen tier plan. */
+/** The part of the chosen tier plan that the payment needs. */
 export type SelectedTierPlan = Pick<TierPlan, 'id' | 'tierName'> & { tierCode?: string };
 
 /** The slices that are filled from outside the store. */

@@ -6,17 +6,17 @@ import { HttpFailure } from '../../core/http/failures';
 import * as actions from './pricing-model-actions';
 import { PricingModelService } from './pricing-model.service';
 
-/** How a request ended: 'replaced' by a newer one of its kind, 'over' when the transport has dealt with its failure. */
+/** How a request ended: 'replaced' by a newer one of its kind, or 'over' if `HttpService` has handled its failure. */
 export type CommandEnd = 'answered' | 'refused' | 'replaced' | 'over';
 
-/** Sends what an action asks for. Only the latest request of a kind is answered. */
+/** Sends the request that an action asks for. Only the latest request of each kind gets an answer. */
 @Service({ autoProvided: false })
 export class PricingModelEffects {
   private readonly actions = inject<Actions<Action>>(Actions);
   private readonly service = inject(PricingModelService);
 
   private readonly endings = new Subject<{ action: Action; end: CommandEnd; refusal?: HttpFailure }>();
-  /** How each request ended, once the state knows of it. */
+  /** Emits how each request ended, after the state was updated. */
   readonly ends = this.endings.asObservable();
 
   readonly loadLookup = this.answer(

@@ -13,7 +13,7 @@ const refusal = (problem: ProblemDetails | string, status = 400, reason = '') =>
 
 describe('the pricing store', () => {
   let store: PricingModelOperations;
-  /** What was sent, in its order, and what is said to it. */
+  /** The requests in order, each with the subject that answers it. */
   let sent: { request: string; body: unknown; answer: Subject<unknown> }[];
   let answerWith: ((request: string) => Observable<unknown>) | undefined;
   let loaders: string[];
@@ -48,7 +48,7 @@ describe('the pricing store', () => {
     store = TestBed.inject(PricingModelOperations);
   });
 
-  /** What an observable value gives at once. */
+  /** The value that an observable emits at once. */
   function now<T>(value$: Observable<T>): T {
     const seen: T[] = [];
     value$.subscribe((value) => seen.push(value)).unsubscribe();
@@ -56,7 +56,7 @@ describe('the pricing store', () => {
     return seen[0]!;
   }
 
-  it('tells how a request ended, once its answer is there', async () => {
+  it('resolves with how a request ended, after its answer was stored', async () => {
     const order = { oid: 'ORD1', totalPrice: 5 } as PriceOrderResponse;
     const first = store.placeOrder({ tierPlanId: 'T1' });
     const second = store.placeOrder({ tierPlanId: 'T2' });
@@ -79,12 +79,12 @@ describe('the pricing store', () => {
     expect(now(store.loading$)).toBe(true);
   });
 
-  it('has the loader for whatever takes longer than a moment, until the last has ended', async () => {
+  it('shows the loader from 100 ms on, until the last request has ended', async () => {
     vi.useFakeTimers();
     const quick = store.getUserProfile('jordan');
     sent[0]!.answer.complete();
     const slow = store.placeOrder({});
-    // Nobody waits for this one.
+    // This request never shows the loader.
     void store.getRecentTransactionResponse('REP1');
     await vi.advanceTimersByTimeAsync(99);
     expect(loaders).toEqual([]);
@@ -97,7 +97,7 @@ describe('the pricing store', () => {
 
   it.each<[string, (store: PricingModelOperations) => unknown, string, unknown?]>([
     [
-      'an address as part of an address',
+      'an e-mail address URL-encoded',
       () => store.getUserProfile('a+b@x'),
       'GET /profile/v1/users/enhanceprofile?userId=a%2Bb%40x',
     ],
@@ -119,11 +119,11 @@ describe('the pricing store', () => {
   });
 
   it.each<[string, HttpFailure, string]>([
-    ['what the server says', refusal({ detail: 'No such card' }), 'No such card'],
-    ['the reason otherwise', refusal({}, 400, 'Bad card'), 'Bad card'],
-    ['that something went wrong', refusal('<html>'), 'Something went wrong. Please try again later.'],
-    ['no more of other failures', refusal({ detail: 'x' }, 500), 'Something went wrong. Please try again later.'],
-  ])('tells of a refusal %s', async (_, failure, text) => {
+    ["the server's explanation", refusal({ detail: 'No such card' }), 'No such card'],
+    ['the status text if there is no explanation', refusal({}, 400, 'Bad card'), 'Bad card'],
+    ['a general message if there is neither', refusal('<html>'), 'Something went wrong. Please try again later.'],
+    ['no details of other failures', refusal({ detail: 'x' }, 500), 'Something went wrong. Please try again later.'],
+  ])('describes a refusal with %s', async (_, failure, text) => {
     answerWith = () => throwError(() => failure);
     await store.getCardDetails({});
     expect(now(store.getErrorDetails$)).toBe(text);
@@ -131,7 +131,7 @@ describe('the pricing store', () => {
     expect(now(store.getOrderPriceFailed$)).toBeNull();
   });
 
-  it('tells the refusals of orders apart from the others, and of the most recent payment none', async () => {
+  it('keeps refused orders apart from other refusals, and ignores a missing recent payment', async () => {
     answerWith = (request) => throwError(() => refusal(request.includes('validate') ? { detail: 'Gone' } : {}));
     await store.getRecentTransactionResponse('REP1');
     await store.validateOrder({ id: 'O1' });
@@ -144,7 +144,7 @@ describe('the pricing store', () => {
     expect(now(store.getErrorDetails$)).toBe('Card first');
   });
 
-  it('empties a slice that has a screen of its own, else everything', async () => {
+  it('resets only the named slice if that is allowed, and otherwise everything', async () => {
     const answer = { oid: 'x', cardList: [] };
     answerWith = () => of(answer);
     await store.placeOrder({});
@@ -157,7 +157,7 @@ describe('the pricing store', () => {
     expect(values()).toEqual([null, null, null]);
   });
 
-  it('has countries and their states in the order to choose from', async () => {
+  it('sorts countries and states by name, with the US and Canada first', async () => {
     const entry = (code: string, description: string, parentOid?: string) => ({ code, description, parentOid });
     const countries = [entry('MX', 'Mexico'), entry('CA', 'Canada'), entry('BE', 'Belgium'), entry('US', 'USA')];
     const states = [entry('TX', 'Texas', 'US'), entry('AL', 'Alabama', 'US'), entry('ON', 'Ontario', 'ca')];

@@ -27,22 +27,22 @@ const orders: readonly string[] = [
 ].map(({ type }) => type);
 
 /**
- * What the screens of a purchase share, and the requests that fill it. A command that sends one resolves with how that
- * has ended, and has the loader meanwhile; its answer is then among the values.
+ * The state that the screens of a purchase share, and the requests that fill it. A method that sends a request shows
+ * the loader, and resolves with how the request ended. Its answer is then in one of the observables.
  *
- * Members that no page calls belong to its interface: they stay.
+ * Keep the members that no page uses: they belong to the interface of this service.
  */
 @Service()
 export class PricingModelOperations {
   private readonly selectors = inject(PricingModelSelectors);
   private readonly ui = inject(UiHelperService);
 
-  /** The store has an injector of its own, so that the first load needs nothing of it. */
+  /** The store has an injector of its own, so that the app can start without loading it. */
   private readonly injector = createEnvironmentInjector(
     [
       provideStore({ 'pricing-model': pricingModelReducer }),
       provideEffects(PricingModelEffects),
-      // As services of the whole app they would not find the store.
+      // Provided in the root injector, these would not find the store.
       [Actions, EffectSources, EffectsRunner],
     ],
     inject(EnvironmentInjector),
@@ -80,8 +80,8 @@ export class PricingModelOperations {
   readonly getRouterState$ = this.select(this.selectors.getRouterState);
 
   /**
-   * Why a request was refused, each as it comes: the values keep what was refused before. An order may be refused without
-   * a word, and who has never paid need not hear of it.
+   * Emits the reason of each refusal when it happens, whereas the observables above keep earlier refusals. `words` may
+   * be empty for an order. A missing recent payment is left out, because the user may never have paid.
    */
   readonly refusals$ = this.effects.ends.pipe(
     filter(({ action }) => action.type !== actions.getRecentTransaction.type),
@@ -104,7 +104,7 @@ export class PricingModelOperations {
   getRegistrationStatus(registrationStatusRequest: StatusRequest): Promise<CommandEnd> {
     return this.send(actions.getRegistrationStatus({ registrationStatusRequest }));
   }
-  /** Nobody waits for it but who has money to get back. */
+  /** Only refunds wait for this, so it shows no loader. */
   getRecentTransactionResponse(userOid: string): Promise<CommandEnd> {
     return this.endOf(actions.getRecentTransaction({ userOid }));
   }
@@ -160,7 +160,7 @@ export class PricingModelOperations {
   updateState<S extends keyof actions.GivenSlices>(whichState: S, updateState: actions.GivenSlices[S]): void {
     this.store.dispatch(actions.updateState({ whichState, updateState } as actions.StateUpdate));
   }
-  /** Of the slices that screens empty one by one; without such a name it is the whole state. */
+  /** Resets the named slice if it can be reset by itself, and otherwise the whole state. */
   resetState(whichState?: string): void {
     this.store.dispatch(actions.resetState({ whichState }));
   }
@@ -169,7 +169,7 @@ export class PricingModelOperations {
     return this.store.select((root) => selector(root['pricing-model']));
   }
 
-  /** A quick answer comes without the loader. */
+  /** Shows the loader only if the answer takes longer than 100 ms. */
   private async send(action: Action): Promise<CommandEnd> {
     const ended = this.endOf(action);
     const quickEnd = await Promise.race([ended, wait(100)]);

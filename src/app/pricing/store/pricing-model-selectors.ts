@@ -7,7 +7,7 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { LookupEntry } from './order-records';
 import { AskedSlice, PricingModelState as State } from './pricing-model-state';
 
-/** The slices whose refusals are told in the same way, the first one first. */
+/** The slices whose refusals are shown in the same way. If there are several, the first in this list is shown. */
 const toldSlices: AskedSlice[] = [
   ...(['lookupState', 'cardDetailsState', 'saveVendorRepState', 'updateCouponRedeemedState'] as const),
   ...(['userProfileState', 'saveUserState', 'refundState', 'registrationStatusState'] as const),
@@ -15,7 +15,7 @@ const toldSlices: AskedSlice[] = [
 ];
 const askedSlices: AskedSlice[] = [...toldSlices, 'transactionState', 'priceOrderState', 'priceValidateOrderState'];
 
-/** What the screens read of the state. */
+/** The selectors for the screens of a purchase. */
 @Service()
 export class PricingModelSelectors {
   private readonly analytics = inject(AnalyticsService);
@@ -23,12 +23,12 @@ export class PricingModelSelectors {
 
   readonly getLoadingStatus = (state: State) => state.isLoading || askedSlices.some((slice) => state[slice].loading);
 
-  /** Why a request was refused, in words for the user. Analytics hears of it with every change of the state. */
+  /** Why a request was refused, in words for the user. Every change of the state reports this to analytics again. */
   readonly getErrorDetails = createSelector(
     (state: State) => state,
     (state) => this.firstRefusal(state),
   );
-  /** The same for orders: empty when the back end has given no reason. */
+  /** The same for orders. It is empty if the server gave no reason. */
   readonly getPriceOrderErrorMessage = ({ priceOrderState, priceValidateOrderState }: State) => {
     const error = priceOrderState.error ?? priceValidateOrderState.error;
     return error && (error.problem.detail ?? '');
@@ -47,7 +47,7 @@ export class PricingModelSelectors {
   readonly getIncrementalAlertMessage = (state: State) => state.tierConfigListState.tierResponse?.message ?? null;
   readonly getSelectedTierPlan = (state: State) => state.selectedTierPlanState;
 
-  /** Built anew with every change of the state. */
+  /** Returns a new list with every change of the state. */
   readonly getCountryLookupDetails = ({ lookupState: { lookupDetails } }: State) =>
     lookupDetails && countriesInOrder(lookupDetails.COUNTRY);
   readonly getStateLookupDetails = (country: string) =>
@@ -70,7 +70,7 @@ export class PricingModelSelectors {
   readonly getSelectedUserProfileState = (state: State) => state.selectedUserProfileState;
   readonly getRouterState = (state: State) => state.routerState;
 
-  /** Analytics hears of it, too. */
+  /** Returns the words that the user reads about an error, and reports the error to analytics. */
   wordsOf(error: HttpFailure): string {
     const { status, statusText, message, problem } = error;
     const errorMessage = problem.message || message || 'NA';
@@ -85,7 +85,7 @@ export class PricingModelSelectors {
   }
 }
 
-/** An empty answer has none. */
+/** If the server's answer is empty, there are no entries. */
 const byDescription = (entries: readonly LookupEntry[] = []): LookupEntry[] =>
   [...entries].sort((a, b) => Number(a.description > b.description) - Number(a.description < b.description));
 

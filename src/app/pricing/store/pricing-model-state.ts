@@ -8,10 +8,10 @@ import { CardDetails } from '../cards';
 import { CheckoutDetails, CountryStateLookup, PaymentTransaction, PriceOrderResponse } from './order-records';
 import * as actions from './pricing-model-actions';
 
-/** What a request has brought, or why it was refused. */
+/** The answer to a request, or the reason of its refusal. */
 type Asked<Value> = Value & { error: HttpFailure | null; loading: boolean };
 
-/** What the screens of a purchase share. */
+/** The state that the screens of a purchase share. */
 export interface PricingModelState {
   tierConfigListState: { tierResponse: actions.GivenSlices['tierConfigListState'] | null };
   lookupState: Asked<{ lookupDetails: CountryStateLookup | null }>;
@@ -25,7 +25,7 @@ export interface PricingModelState {
   saveUserState: Asked<{ saveUserResponse: object | null }>;
   /** Where the purchase began. */
   routerState: string | null;
-  /** Whom it is for, when that is not the signed-in user. */
+  /** The user that the purchase is for, if that isn't the signed-in user. */
   selectedUserProfileState: Partial<UserProfile> | null;
   /** The health systems to register with. */
   idnCartState: readonly string[] | null;
@@ -34,7 +34,7 @@ export interface PricingModelState {
   registrationStatusState: Asked<{ registrationStatusResponse: RegistrationStatus | null }>;
   serviceCatalogsState: Asked<{ catalogsResponse: readonly ServicePackage[] | null }>;
   priceOrderState: Asked<{ priceDetails: PriceOrderResponse | null }>;
-  /** Also holds why a checkout was refused. */
+  /** Also holds the reason if a checkout was refused. */
   priceValidateOrderState: Asked<{ successFlag: 'success' | null }>;
   updateUsrSubscriptionState: Asked<{ success: 'success' | '' }>;
   selectedServicePackageState: ServicePackage | null;
@@ -72,7 +72,7 @@ export type AskedSlice = {
   [S in Slice]: PricingModelState[S] extends { loading: boolean } ? S : never;
 }[Slice];
 
-/** A slice with nothing but what has just become known: a new request and a refusal forget what was there. */
+/** Resets a slice before setting the new members, so that a new request or a refusal clears the old answer. */
 function filled<S extends AskedSlice>(state: PricingModelState, slice: S, news: Partial<PricingModelState[S]>) {
   return { ...state, [slice]: { ...initialState[slice], ...news } };
 }
@@ -91,7 +91,7 @@ const resettable = [
   'tierConfigListState',
 ];
 
-/** The named slice goes back to its beginning, or everything. */
+/** Resets the named slice, or everything if the slice can't be reset by itself. */
 function reset(state: PricingModelState, { whichState = '' }: { whichState?: string }): PricingModelState {
   if (!resettable.includes(whichState)) return initialState;
   return { ...state, [whichState]: initialState[whichState as Slice] };

@@ -28,7 +28,7 @@ const {
   operationApiBaseUri: operation,
 } = environment;
 
-/** The requests of a purchase. Each is sent when its answer is subscribed to, and cancelled when nobody waits for it. */
+/** The requests of a purchase. Subscribing sends a request, and unsubscribing cancels it. */
 @Service()
 export class PricingModelService {
   private readonly http = inject(HttpService);
@@ -50,7 +50,7 @@ export class PricingModelService {
   fetchRunningServiceCatalog(userOid: string): Observable<ServicePackage[]> {
     return this.http.getCall(`${profile}/users/${userOid}/packages/eligible`);
   }
-  /** Who has never paid has none, and need not hear of it. */
+  /** Quiet, because this fails for users who have never paid. */
   getRecentTransaction(userOid: string): Observable<PaymentTransaction> {
     return this.http.getCall(`${payment}/payment/transactions/recent/${userOid}`, { quiet: true });
   }
@@ -64,7 +64,7 @@ export class PricingModelService {
   validateOrder(request: PriceOrderRequest): Observable<unknown> {
     return this.http.postCall(`${order}/v1/orders/${request.id}/validate`, request);
   }
-  /** Whoever sends it finds out what has become of one without an answer. */
+  /** Quiet, because the caller finds out what happened if there is no answer. */
   checkoutOrder(request: CheckoutOrderRequest): Observable<PriceOrderResponse> {
     return this.http.postCall(`${order}/v1/orders/${request.id}/checkout`, request, { quiet: true });
   }
@@ -81,7 +81,7 @@ export class PricingModelService {
   updateCouponRedeemed({ vendorOid, couponId, fein, userOid }: CouponRedemption): Observable<unknown> {
     return this.http.patchCall(`${profile}/vendors/${vendorOid}/coupons/${couponId}?fein=${fein}&userOid=${userOid}`);
   }
-  /** Whoever sends it tells that it may have arrived when there is no answer. */
+  /** Quiet, because the caller tells the user that the refund may have arrived if there is no answer. */
   saveRefund({ id, ...request }: RefundRequest): Observable<object> {
     return this.http.postCall(`${payment}/payment/transactions/${id}/refund`, request, { quiet: true });
   }

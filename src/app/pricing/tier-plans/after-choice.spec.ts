@@ -1,7 +1,7 @@
 import { PriceOrderResponse } from '../store/order-records';
 import { afterChoice, isNews } from './after-choice';
 
-describe('after the choice of a tier plan', () => {
+describe('the order for a chosen tier plan', () => {
   it.each<[Partial<PriceOrderResponse>, boolean, string]>([
     [{ totalPrice: 5 }, false, 'goOn'],
     [{ totalPrice: 0 }, false, 'nothingToPay'],
@@ -12,7 +12,7 @@ describe('after the choice of a tier plan', () => {
     [{ totalPrice: 5, action: 'Refund' }, false, 'giveBack'],
     [{ totalPrice: 0, attention: 'Read', action: 'Other' }, true, 'nothingToPay'],
     [{ totalPrice: 5, attention: 'Read' }, true, 'stay'],
-  ])('%j', (about, isTold, next) => {
+  ])('%j needs a message: %s, and then leads to "%s"', (about, isTold, next) => {
     const order = { oid: 'O1', ...about };
     expect([isNews(order, 'Read'), afterChoice(order)]).toEqual([isTold, next]);
   });

@@ -1,12 +1,12 @@
 import { isRefund } from '../orders';
 import { PriceOrderResponse } from '../store/order-records';
 
-/** What follows the choice of a tier plan. */
+/** What happens after the choice of a tier plan. */
 export type AfterChoice = 'goOn' | 'giveBack' | 'nothingToPay' | 'stay';
 
 const ordinary = ['Payment', 'Package'];
 
-/** Whether the buyer has to read what the server says of the order. What they have read already leads on by itself. */
+/** Whether the buyer has to read the server's message. One that they know is repeated only with an unusual action. */
 export function isNews({ attention, action = '' }: PriceOrderResponse, read: string | null): boolean {
   return !!attention && (attention !== read || ![...ordinary, 'Refund'].includes(action));
 }

@@ -22,7 +22,7 @@ import { TierCardComponent } from '../tiers/tier-card/tier-card.component';
 import { WithoutPayment } from '../without-payment';
 import { afterChoice, isNews } from './after-choice';
 
-/** Where a representative chooses with how many health systems their company may register. */
+/** Lets a representative choose how many health systems their company may register with. */
 @Component({
   selector: 'app-tier-plans',
   imports: [BackToolbarComponent, IonButton, IonContent, L10nPipe, TierCardComponent],
@@ -78,7 +78,7 @@ export class TierPlansComponent {
   }
 
   private async enter(): Promise<void> {
-    // An earlier answer must not pass for a new one.
+    // An earlier answer must not be mistaken for a new one.
     ['cardDetailsState', 'priceOrderState', 'priceValidateOrderState'].forEach((slice) => this.store.resetState(slice));
     const { isFrom } = this.arrivals.take<{ isFrom: string }>() ?? {};
     void this.reportLanding();
@@ -114,7 +114,11 @@ export class TierPlansComponent {
     this.store.updateSelectedTierPlan(tier);
     void this.purchase.cards();
     this.pricing.track('PF_Tier_Selection_Select_Tier', {
-      ...{ emailId, fein, vendorOid, userOid, planTierId: tier.id },
+      emailId,
+      fein,
+      vendorOid,
+      userOid,
+      planTierId: tier.id,
       selectedIdns: JSON.stringify(selectedIdns.join()),
     });
 
@@ -123,7 +127,8 @@ export class TierPlansComponent {
     const packageItem = itemOf(refused, 'package');
     const command = refused
       ? this.store.placeUpdateOrder({
-          ...{ ...request, id: refused.oid },
+          ...request,
+          id: refused.oid,
           ...(packageItem && { packageOids: [packageItem.itemId] }),
         })
       : this.store.placeOrder(request);
@@ -142,7 +147,7 @@ export class TierPlansComponent {
     const { paidUser } = this.profiles.getLoginUserProfile();
     switch (afterChoice(order)) {
       case 'goOn':
-        // A changed order has its package, unless the server has just asked for one.
+        // A changed order already has a package, unless the server has just asked for one.
         return this.purchase.open(paidUser || (isUpdate && !isTold) ? 'billing-info' : 'service-packages');
       case 'giveBack':
         await this.withoutPayment.giveBack(order, { isTierChosen: true });

@@ -1,6 +1,6 @@
 import { Service } from '@angular/core';
 
-/** The plans that are paid by card, from the smallest on. */
+/** The plans that are paid by card, from the smallest to the largest. */
 const TIER_CC_PLAN = [
   { seq: 1, iconName: 'Access_5', code: 'CCL' },
   { seq: 2, iconName: 'Access_25', code: 'CCS' },
@@ -10,7 +10,6 @@ const TIER_CC_PLAN = [
 
 const levels: Record<string, string> = { Access_25: '25', Access_99: '99', Access_UNLTD: 'unlimited' };
 
-/** The pictures of the plans. */
 @Service()
 export class TierPlanIconMap {
   getTierPlanIconByTierSeq(tierSeq: number): string {
@@ -26,7 +25,7 @@ export class TierPlanIconMap {
     return `assets/img/tier-icon/icon-${levels[iconName] ?? '5'}-${size}.svg`;
   }
 
-  /** A prepaid plan has the picture of the one with as many health systems. */
+  /** A prepaid plan has the icon of the card-paid plan with the same number of health systems. */
   getTierIconByCode(tierCode: string, size: 'small' | 'medium'): string {
     return this.getTierPlanImageURL(this.getTierPlanIconByTierCode(tierCode.replace(/^PP/, 'CC')), size);
   }

@@ -1,13 +1,13 @@
 import { isSuperAdmin, UserProfile } from '../../../core/profile/user-profile';
 import { CardDetails, CardProfile, cardStanding, CardStanding } from '../../../pricing/cards';
 
-/** What the page for a card is handed. */
+/** What the card page needs to know when it opens. */
 export interface AddCardPageState extends CardStanding {
   action: 'ADD' | 'EDIT';
   isSuperAdminUser: boolean;
-  /** Whose address a new card may share. */
+  /** A saved card whose address can be reused for a new one. */
   existingAddress?: CardProfile;
-  /** The card whose address changes. */
+  /** The card whose address is edited. */
   cardProfile?: CardProfile;
 }
 
@@ -26,7 +26,7 @@ export function addCardPageState(
   return { ...standing, action: 'ADD', isSuperAdminUser, existingAddress };
 }
 
-/** Whether there is room for another card of the representative's own, or for the company's. */
+/** Whether the representative can add another card, be it their own or the company's. */
 export function isCardWanted(details: CardDetails, profile: Partial<UserProfile>): boolean {
   const { isPrimaryCardAvailable, isSecondaryCardAvailable } = cardStanding(details, profile);
   if (isSuperAdmin(profile)) return (details.cardList?.length ?? 0) < 3;

@@ -39,7 +39,7 @@ it.each<[CardProfile[], boolean, boolean]>([
   [[own, second], false, true],
   [[own, corporate], true, true],
   [[own, second, corporate], false, false],
-])('%j leaves room for another card: %s, for an administrator: %s', (cardList, isWanted, isWantedByAdmin) => {
+])('with %j, another card can be added: %s, by an administrator: %s', (cardList, isWanted, isWantedByAdmin) => {
   const wanted = [{ oid: 'REP1' }, admin].map((profile) => isCardWanted({ cardList }, profile));
   expect(wanted).toEqual([isWanted, isWantedByAdmin]);
 });

@@ -51,8 +51,8 @@ const rowTexts = {
 };
 
 /**
- * The billing address of a card. A new one is then entered on the hosted page; of a card that is there, only the address
- * changes.
+ * Asks for the billing address of a card. A new card is then entered on the hosted page. For a saved card, only the
+ * address changes.
  */
 @Component({
   selector: 'app-add-card',
@@ -92,7 +92,7 @@ export class AddCardComponent {
       { value: 'CORPORATE', text: 'addCard.label.cardTypeCorporate', isDisabled: hasUserHaveOwnCorporateCard },
     ] as const;
   });
-  /** Only who decides for the company may enter its card. */
+  /** Only a super admin may add the company's card. */
   protected readonly isForbidden = computed(
     () => !this.isEdit() && this.cardCategory() === 'CORPORATE' && !this.state().isSuperAdminUser,
   );
@@ -121,7 +121,7 @@ export class AddCardComponent {
   protected readonly stateLookups = signal<readonly LookupEntry[]>([]);
 
   protected readonly rowTexts = rowTexts;
-  /** The user has agreed to that. */
+  /** Whether the user has agreed to replace the company's card. */
   private isReplaceCorpCard = false;
   private readonly stopWatching = inject(HostedPaymentHandoff).watchSignal();
 
@@ -151,7 +151,7 @@ export class AddCardComponent {
   private enter(): void {
     const state = this.arrivals.take<AddCardPageState>();
     if (!state) {
-      // Only the list of cards leads here.
+      // Without a state, the page wasn't opened from the list of cards.
       if (!this.state().action) void this.goBack();
       return;
     }

@@ -8,7 +8,7 @@ import { UiHelperService } from '../../../core/ui/ui-helper.service';
 
 const popover: LazyPage = () => import('./info-popover.component').then((m) => m.InfoPopoverComponent);
 
-/** In the bar of a page about cards. */
+/** A toolbar button that explains who may add which cards. */
 @Component({
   selector: 'app-card-info-button',
   imports: [IonButton, IonIcon],

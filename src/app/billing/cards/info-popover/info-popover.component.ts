@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { AnalyticsService } from '../../../core/analytics/analytics.service';
 import { L10nPipe } from '../../../core/localization/l10n.pipe';
 
-/** Tells who may add which cards. */
+/** Explains who may add which cards. */
 @Component({
   selector: 'app-info-popover',
   imports: [L10nPipe],

@@ -9,7 +9,7 @@ import { isSuperAdmin, UserProfile } from '../../../core/profile/user-profile';
 import { CardProfile, cardTypeNames, displayCardTypeName, getCardTypeImage, holderOf } from '../../../pricing/cards';
 import { cardExpiry } from '../card-expiry';
 
-/** A saved card. A tap shows its details, and what can be done with it. */
+/** A saved card. A tap shows its details and its buttons. */
 @Component({
   selector: 'app-saved-card',
   imports: [IonButton, IonIcon, IonToggle, L10nPipe],
@@ -19,7 +19,7 @@ import { cardExpiry } from '../card-expiry';
 export class SavedCardComponent {
   readonly card = input.required<CardProfile>();
   readonly profile = input.required<Partial<UserProfile>>();
-  /** Asks the user first; resolves with false when the card stays as it is. */
+  /** Asks the user first, and resolves with false if the card doesn't become the primary one. */
   readonly setAsPrimary = input.required<(card: CardProfile) => Promise<boolean>>();
 
   readonly editBillingAddress = output<CardProfile>();
@@ -37,7 +37,7 @@ export class SavedCardComponent {
   protected readonly isSecondary = computed(
     () => this.card().cardCategory === 'INDIVIDUAL' && !this.card().primaryCard,
   );
-  /** The company's card belongs to whoever has registered it. */
+  /** The company's card can be edited only by the super admin who has registered it. */
   protected readonly canEdit = computed(() => {
     const { cardCategory, userOid } = this.card();
     return cardCategory !== 'CORPORATE' || (this.isSuperAdmin() && userOid === this.profile().oid);

@@ -14,7 +14,7 @@ const list = 'get /users REP1/cards?vendorOid=VEN1';
 const question = 'Change Card Type: Would you like to set this credit card as your Primary payment method?';
 const removal = 'Remove Card: Are you sure you want to remove this card?';
 
-describe('the saved cards', () => {
+describe('the page of saved cards', () => {
   let world: Fakes;
   let page: HTMLElement;
 
@@ -27,7 +27,7 @@ describe('the saved cards', () => {
         { provide: HostedPaymentHandoff, useValue: { watchSignal: () => () => undefined } },
         {
           provide: UserProfileRefreshService,
-          // The profile may be lost.
+          // The profile never arrives.
           useValue: { refreshProfile: () => new Promise(() => undefined), refreshCompany: () => Promise.resolve() },
         },
         {
@@ -64,8 +64,8 @@ describe('the saved cards', () => {
       [cards, refused({ detail: already }), cards],
       [question, 'patch', `Alert: ${already}`, list],
     ],
-    ['is refused as that', 'Yes', [cards, refused({ detail: 'Expired' })], [question, 'patch', 'Alert: Expired']],
-  ])('a card %s', async (_, answer, answers, expected) => {
+    ['is refused as primary', 'Yes', [cards, refused({ detail: 'Expired' })], [question, 'patch', 'Alert: Expired']],
+  ])('handles a card that %s', async (_, answer, answers, expected) => {
     world.answers = answers;
     world.taps = [answer, 'OK'];
     open();
@@ -78,7 +78,7 @@ describe('the saved cards', () => {
     expect(steps).toEqual(expected);
   });
 
-  it('removes a card whose owner is sure', async () => {
+  it('removes a card after the user confirms', async () => {
     world.answers = [cards, answered(), cards];
     world.taps = ['Yes'];
     open();
@@ -91,11 +91,11 @@ describe('the saved cards', () => {
   const none = { isPrimaryCardAvailable: false, isSecondaryCardAvailable: false, isCorporateCardAvailable: false };
   const company = { ...card('C', false), cardCategory: 'CORPORATE' };
   it.each([
-    ['the primary one', [card('A', true)], undefined, { ...none, isPrimaryCardAvailable: true }],
-    ['none that was removed', [card('A', true)], 'Remove', none],
-    ["the company's", [company], undefined, { ...none, isCorporateCardAvailable: true, corporateCardOid: 'C' }],
-    ["none of the company's that was removed", [company], 'Remove', none],
-  ])('tell a new card of %s, when the list is then refused', async (_, cardList, change, standing) => {
+    ['the primary card', [card('A', true)], undefined, { ...none, isPrimaryCardAvailable: true }],
+    ['no removed card', [card('A', true)], 'Remove', none],
+    ["the company's card", [company], undefined, { ...none, isCorporateCardAvailable: true, corporateCardOid: 'C' }],
+    ['no removed company card', [company], 'Remove', none],
+  ])('tells the page for a new card of %s, even after a refusal', async (_, cardList, change, standing) => {
     if (cardList.includes(company)) {
       const userAuthorities = [{ role: 'ROLE_ADMIN_PROGRAM_CHANGE' }];
       TestBed.inject(LoginProfileService).setLoginUserProfile({
@@ -120,7 +120,7 @@ describe('the saved cards', () => {
     ]);
   });
 
-  it('keep nobody waiting for the profile', async () => {
+  it('loads without waiting for the profile', async () => {
     world.answers = [cards];
     const loading = vi.spyOn(TestBed.inject(UiHelperService), 'whileLoading');
     open();
@@ -129,10 +129,10 @@ describe('the saved cards', () => {
   });
 
   it.each([
-    ['why the server has no list', refused({ detail: 'Closed today' }), 'Closed today'],
-    ['that no answer has come', { end: 'reported' } as const, 'Please reload'],
-    ['that there is no card', answered({ cardList: null }), "Select 'Add Card'"],
-  ])('says %s', async (_, answer, text) => {
+    ["the server's reason for a refusal", refused({ detail: 'Closed today' }), 'Closed today'],
+    ['a request to reload if there is no answer', { end: 'reported' } as const, 'Please reload'],
+    ['how to add a card if there is none', answered({ cardList: null }), "Select 'Add Card'"],
+  ])('shows %s', async (_, answer, text) => {
     world.answers = [answer];
     open();
     await find('app-empty-state', text);

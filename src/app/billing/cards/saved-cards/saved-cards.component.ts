@@ -30,7 +30,7 @@ import { CardInfoButtonComponent } from '../info-popover/card-info-button.compon
 import { SavedCardComponent } from '../saved-card/saved-card.component';
 import { SavedCardsService } from '../saved-cards.service';
 
-/** The cards that a representative's purchases may be charged to. */
+/** Lists a representative's saved payment cards. */
 @Component({
   selector: 'app-saved-cards',
   imports: [
@@ -58,10 +58,10 @@ export class SavedCardsComponent {
   private readonly texts = inject(LocalizationService);
 
   protected readonly profile = userInView();
-  /** The cards, or why the server gives no list. */
+  /** The cards, or the server's reason for refusing the list. */
   protected readonly answer = new LastAnswer(() => this.getSavedCards());
   protected readonly cards = computed(() => this.answer.value()?.cards);
-  /** As they were listed last, also when the list is refused after that: what a new card becomes depends on them. */
+  /** The last known cards, even if the list is refused later. They decide what kind of card can be added. */
   private readonly details = signal<CardDetails>({});
   protected readonly canAdd = computed(() => {
     const { cards, refusal } = this.answer.value() ?? {};
@@ -81,7 +81,7 @@ export class SavedCardsComponent {
     this.stopWatching();
   }
 
-  /** Nobody waits for the profile. */
+  /** The page doesn't wait for the profile. */
   protected async load(): Promise<void> {
     const { userId = '' } = this.profile();
     void this.refresher.refreshProfile(userId, { quiet: true }).then(() => this.refresher.refreshCompany());

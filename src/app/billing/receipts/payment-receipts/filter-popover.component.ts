@@ -7,7 +7,7 @@ import { L10nPipe } from '../../../core/localization/l10n.pipe';
 
 export type FilterChoice = 'clear' | 'edit';
 
-/** What there is to do about a filter that is on. */
+/** Lets the user clear or edit the filter that is applied. */
 @Component({
   selector: 'app-filter-popover',
   imports: [IonItem, IonLabel, IonList, IonListHeader, L10nPipe],

@@ -17,9 +17,9 @@ const payment = {
 const payments = (count: number, totalNoOfRecords = count) =>
   answered({ transactionList: Array<object>(count).fill(payment), totalNoOfRecords });
 
-describe('the payments of a representative', () => {
+describe('the list of payments', () => {
   let app: Fakes;
-  /** What the user picks in the popover before the filter. */
+  /** What the user picks in the popover that opens before the filter. */
   let choice: FilterChoice | undefined;
 
   async function open(...answers: Fakes['answers']) {
@@ -34,17 +34,17 @@ describe('the payments of a representative', () => {
     return { ...view, rows: () => view.texts('button.group').length, says: () => view.texts('[role=status]')[0] };
   }
 
-  it('tells what was paid for, when, and how', async () => {
+  it('shows what was paid for, when, how much and how', async () => {
     const { texts } = await open(payments(1));
     expect(texts('button.group > *')).toEqual(['A & B,C', '03-05-2024', '$1,234.50', '', 'Auth', 'NA']);
   });
 
-  it('can be for nothing that is known', async () => {
+  it('shows a payment without plans', async () => {
     const { rows } = await open(answered({ transactionList: [{ ...payment, plans: null }], totalNoOfRecords: 1 }));
     expect(rows()).toBe(1);
   });
 
-  it('stays when the next ones are refused, which are asked for again', async () => {
+  it('keeps its rows if the next page is refused, and requests that page again', async () => {
     const { scroll, rows, says } = await open(payments(10, 12), refused({ detail: 'No' }), payments(2, 12));
     await scroll();
     expect([rows(), says()]).toEqual([10, undefined]);
@@ -58,11 +58,11 @@ describe('the payments of a representative', () => {
     [payments(0), 'No transaction found'],
     [refused(), 'No transaction found'],
     [refused({ detail: 'Try tomorrow' }), 'Try tomorrow'],
-  ])('may be none: %j', async (answer, message) => {
+  ])('shows a message instead of rows after %j', async (answer, message) => {
     expect((await open(answer)).says()).toBe(message);
   });
 
-  it('keeps its filter when the signal is lost, and until it is cleared', async () => {
+  it('keeps its filter until it is cleared, even without a signal', async () => {
     const filter = 'app-back-toolbar ion-buttons[slot=end] ion-button';
     const { tap, says } = await open(payments(1), { end: 'offline' }, payments(1));
     app.results = [{ ...unfiltered(), cardType: 'VI' }];

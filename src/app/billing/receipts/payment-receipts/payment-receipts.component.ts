@@ -30,7 +30,7 @@ const filterModal: LazyPage = () =>
 const receiptModal: LazyPage = () =>
   import('../view-receipt/view-receipt.component').then((m) => m.ViewReceiptComponent);
 
-/** What a representative has paid by card, the last payment first. Each has its receipt. */
+/** Lists a representative's card payments, newest first. A tap opens the receipt. */
 @Component({
   selector: 'app-payment-receipts',
   imports: [
@@ -54,11 +54,11 @@ export class PaymentReceiptsComponent {
   private readonly ui = inject(UiHelperService);
 
   private readonly filter = signal(unfiltered());
-  /** What the filter offers: days that were picked but not applied are still there the next time. */
+  /** The days that the filter shows. Days that were picked but not applied are still there the next time. */
   private readonly selectedDateRange = signal(this.filter().days);
   private readonly isAdvancedFilterApplied = signal(false);
   protected readonly list = new PagedList(PAGE_SIZE, (at) => this.getAllTransactions(at));
-  /** HTML in place of an empty list. */
+  /** The HTML that is shown in place of an empty list. */
   protected readonly errorContent = signal('');
 
   protected readonly usDollars = usDollars;

@@ -9,8 +9,8 @@ import { Pickers } from '../../../kit/pickers';
 import { unfiltered } from '../payment-transaction';
 import { ReceiptsFilterComponent } from './receipts-filter.component';
 
-describe('the filter for payments', () => {
-  it('offers the days again that were picked, and resets nothing but itself', async () => {
+describe('the filter of payments', () => {
+  it('keeps the picked days for the next time, even after a reset', async () => {
     const { days } = unfiltered();
     const selectedDateRange = signal(days);
     const closed: unknown[] = [];

@@ -13,7 +13,7 @@ import { OptionRowComponent } from '../../../kit/option-row/option-row.component
 import { cardTypeNames } from '../../../pricing/cards';
 import { isUnfiltered, ReceiptFilter, unfiltered } from '../payment-transaction';
 
-/** A modal to narrow payments down by date, order and card. It closes with a `ReceiptFilter`, or with nothing. */
+/** A modal to filter payments by date, order and card. Returns a `ReceiptFilter`, or undefined if the user cancels. */
 @Component({
   selector: 'app-receipts-filter',
   imports: [DayRangeComponent, IonButton, IonContent, IonList, L10nPipe, ModalToolbarComponent, OptionRowComponent],
@@ -23,7 +23,7 @@ export class ReceiptsFilterComponent {
   private readonly dialog = inject(IonModalToken);
 
   readonly filter = input.required<ReceiptFilter>();
-  /** The days on offer. The page keeps what is picked here, also when it is not applied. */
+  /** The days to start with. The page remembers the days picked here, even if the filter isn't applied. */
   readonly selectedDateRange = input.required<WritableSignal<DayRange>>();
 
   protected readonly days = linkedSignal(() => this.selectedDateRange()());
@@ -67,5 +67,5 @@ const orderTypes = [
   { text: 'Add-ons', value: 'Add-on' },
 ];
 
-/** 03-05-2024 from "2024-03-05". */
+/** Formats "2024-03-05" as "03-05-2024". */
 const dashedDate = (isoDay: string) => usDate(isoDay).replaceAll('/', '-');

@@ -13,7 +13,7 @@ import { OutsideLinksDirective } from '../../../kit/outside-links.directive';
 import { PaymentTransaction } from '../payment-transaction';
 import { ReceiptsService } from '../receipts.service';
 
-/** A modal with the receipt of a payment, also to be had as a PDF or by e-mail. */
+/** A modal with the receipt of a payment. The user can also get it as a PDF or by e-mail. */
 @Component({
   selector: 'app-view-receipt',
   imports: [IonButton, IonButtons, IonContent, IonIcon, ModalToolbarComponent, OutsideLinksDirective, SafeHtmlPipe],
@@ -32,7 +32,7 @@ import { ReceiptsService } from '../receipts.service';
       <div class="group" appOutsideLinks [innerHTML]="htmlcontent() | safeHtml"></div>
     </ion-content>
   `,
-  // Receipts are made for paper: one that is wider than the phone is moved sideways.
+  // Receipts are designed for paper, so one that is wider than the phone scrolls sideways.
   styles: `
     div {
       padding: 16px;
@@ -43,7 +43,7 @@ import { ReceiptsService } from '../receipts.service';
 export class ViewReceiptComponent {
   private readonly receipts = inject(ReceiptsService);
 
-  /** From the server. */
+  /** HTML from the server. */
   readonly htmlcontent = input.required<string>();
   readonly paymentReceiptData = input.required<PaymentTransaction>();
 

@@ -8,7 +8,7 @@ import { CompanyListComponent } from './company-list.component';
 
 const rep = (lastName: string) => ({ firstName: 'Jo', lastName, userId: `${lastName}@x.example` });
 
-describe('a list of whom the plan of a company counts', () => {
+describe('the list of health systems or representatives of a company', () => {
   async function open(listType: CompanyListType, ...answers: Fakes['answers']) {
     const app = fakes('/tier-management');
     app.answers = answers;
@@ -19,7 +19,7 @@ describe('a list of whom the plan of a company counts', () => {
     return { app, scroll, names: () => texts('h2'), says: () => texts('[role=status]')[0] };
   }
 
-  it('grows by its pages, also after one that was refused', async () => {
+  it('loads more pages on scrolling, even after one was refused', async () => {
     const idns = Array.from({ length: 25 }, (_, i) => ({ customerName: `<i>H</i>${i}` }));
     const first = answered({ activeIDNSList: idns, totalNoOfRecords: 26 });
     const last = answered({ activeIDNSList: [{ companyName: 'Last' }], totalNoOfRecords: 26 });
@@ -40,7 +40,7 @@ describe('a list of whom the plan of a company counts', () => {
       { idnsList: [{ customerName: 'B' }, { companyName: 'A' }], totalNoOfRecords: 2 },
       ['B', 'A'],
     ],
-  ])('%s has one page, in its own order', async (listType, answer, names) => {
+  ])('%s shows a single page in the right order', async (listType, answer, names) => {
     const list = await open(listType, answered({ totalNoOfRecords: 9, ...answer }));
     expect(list.names()).toEqual(names);
     await list.scroll();
@@ -51,7 +51,7 @@ describe('a list of whom the plan of a company counts', () => {
     [refused(), 'No Records Found.'],
     [{ end: 'offline' } as const, 'Please reload to see the List'],
     [answered(), undefined],
-  ])('says after %j why it is empty', async (answer, message) => {
+  ])('shows why it is empty after %j', async (answer, message) => {
     expect((await open('GET_USER_LIST', answer)).says()).toBe(message);
   });
 });

@@ -12,7 +12,7 @@ import { pageAnswer, PagedList } from '../../../kit/paged-list/paged-list';
 import { RefresherComponent } from '../../../kit/refresher/refresher.component';
 import { CompanyLists, CompanyListType, PAGE_SIZE } from '../company-lists';
 
-/** A modal with health systems or representatives of a company. */
+/** A modal that lists health systems or representatives of a company. */
 @Component({
   selector: 'app-company-list',
   imports: [
@@ -59,7 +59,7 @@ export class CompanyListComponent implements OnInit {
 
   readonly header = input.required<string>();
   readonly listType = input.required<CompanyListType>();
-  /** Whose list it is: a company, a request of its, or its relationship with a health system. */
+  /** The id of what the list belongs to: a company, its request, or its relationship with a health system. */
   readonly owner = input.required<Record<string, string>>();
 
   protected readonly list = new PagedList(PAGE_SIZE, async ({ page }) =>

@@ -4,7 +4,7 @@ import { answered, Fakes, fakes, refused } from '../../../../testing/fakes';
 import { render } from '../../../../testing/render';
 import { DowngradeRequestDetailsComponent } from './downgrade-request-details.component';
 
-describe('a request for a smaller plan that nobody has reviewed', () => {
+describe('the page of a pending request for a smaller plan', () => {
   let app: Fakes;
 
   function open(requestDetail?: object) {
@@ -25,7 +25,7 @@ describe('a request for a smaller plan that nobody has reviewed', () => {
     ],
     [refused({ detail: 'Not now' }), ['Not now']],
     [{ end: 'offline' } as const, []],
-  ])('is deleted: %j', async (answer, next) => {
+  ])('deletes the request, and handles the answer %j', async (answer, next) => {
     const { tap } = await open(pending);
     app.answers = [answer];
     app.taps = ['Ok', 'OK'];
@@ -33,7 +33,7 @@ describe('a request for a smaller plan that nobody has reviewed', () => {
     expect(app.steps).toEqual([...asked, ...next]);
   });
 
-  it('moves nobody who has left it', async () => {
+  it('opens no page after the deletion if the user has left', async () => {
     const { tap } = await open(pending);
     app.taps = ['Ok'];
     app.answers = [Promise.resolve().then(() => (app.url.set('/dynamic-pin'), answered()))];
@@ -41,12 +41,12 @@ describe('a request for a smaller plan that nobody has reviewed', () => {
     expect(app.steps).toEqual(asked);
   });
 
-  it('tells in plain text who has sent it, and when it will be done', async () => {
+  it('shows as plain text who sent the request, and when it will be done', async () => {
     const { texts } = await open(pending);
     expect(texts('section > p')[0]).toMatch(/^Request submitted by: <b>Jo on: 03\/08\/24 .* on: 03\/15\/24$/);
   });
 
-  it('is needed to be here', async () => {
+  it('goes back if it is opened without a request', async () => {
     await open();
     expect(app.steps).toEqual(['back /tier-management']);
   });

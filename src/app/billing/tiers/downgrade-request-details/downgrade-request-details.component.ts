@@ -29,7 +29,7 @@ import { requestSteps, schedule } from './request-steps';
 const tooltip: LazyPage = () =>
   import('../../../core/ui/tooltip-popover/tooltip-popover.component').then((m) => m.TooltipPopoverComponent);
 
-/** How far a company's request for another plan has come. It can be taken back while nobody has reviewed it. */
+/** Shows the progress of a company's request for another plan. It can be deleted until it is reviewed. */
 @Component({
   selector: 'app-downgrade-request-details',
   imports: [BackToolbarComponent, IonButton, IonContent, IonIcon, IonItem, IonLabel, IonList, L10nPipe],
@@ -52,7 +52,7 @@ export class DowngradeRequestDetailsComponent {
     const request = this.tierChangeRequestDetail();
     return request ? requestSteps(request) : [];
   });
-  /** HTML */
+  /** HTML. */
   protected readonly schedule = computed(() => {
     const request = this.tierChangeRequestDetail();
     if (request?.status !== 'PENDING') return '';
@@ -108,7 +108,7 @@ export class DowngradeRequestDetailsComponent {
     });
   }
 
-  /** Resolves with whether the request is gone. */
+  /** Resolves with true if the request is deleted, or was deleted before. */
   private async deleteTierRequest(id: string): Promise<boolean> {
     const answer = await this.company.deleteTierRequest(id);
     if (answer.end !== 'refused') return answer.end === 'answered';

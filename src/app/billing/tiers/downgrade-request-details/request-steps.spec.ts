@@ -23,7 +23,7 @@ describe('a request for a smaller plan', () => {
       ['requestPending green', 'approved green 03/06/24 Seen', 'rejected red 03/07/24 No room'],
     ],
     [{ status: 'REJECTED', notes: null }, ['requestPending green', 'rejected red']],
-  ])('%j has come so far', (request, steps) => {
+  ])('%j shows its progress', (request, steps) => {
     const shown = requestSteps(request as TierChangeRequest).map(({ label, color, date, notes }) =>
       [label, color.replace('talmor-', ''), date, notes].filter(Boolean).join(' '),
     );

@@ -3,18 +3,18 @@ import { lightFormat } from 'date-fns/lightFormat';
 import { writtenMoment } from '../../../core/time/written-moment';
 import { TierChangeRequest } from '../company-plan';
 
-/** How far a request has come. */
+/** One step in the progress of a request. */
 export interface RequestStep {
-  /** The key of its text. */
+  /** The key of the step's text. */
   label: string;
   color: 'talmor-green' | 'talmor-grey' | 'talmor-red';
-  /** When it was taken; empty before. */
+  /** The day on which the step was done, or empty until then. */
   date: string;
-  /** What the service's staff said to it. */
+  /** The notes of the service's staff. */
   notes: string;
 }
 
-/** One that was turned down at its review has no step between. */
+/** A request that was rejected at its review skips the step "approved". */
 export function requestSteps(request: TierChangeRequest): RequestStep[] {
   const { status, errorMessage, processedOn } = request;
   const notes = request.notes ?? '';
@@ -36,7 +36,7 @@ export function requestSteps(request: TierChangeRequest): RequestStep[] {
   return processed ? [submission, review, rejection] : [submission, rejection];
 }
 
-/** When it was sent, and when it will be done: the staff take five working days. */
+/** When a request was sent, and when it will be done. The service's staff take five working days. */
 export function schedule({ createdOn }: TierChangeRequest): { createdOn: string; completedOn: string } {
   const created = writtenMoment(createdOn);
   return { createdOn: shortDate(created), completedOn: shortDate(created && addBusinessDays(created, 5)) };
@@ -49,5 +49,5 @@ const step = (label: string, color: RequestStep['color'], date = '', notes = '')
   notes,
 });
 
-/** 03/05/24 */
+/** Formats a date as "03/05/24". */
 const shortDate = (moment: Date | undefined) => (moment ? lightFormat(moment, 'MM/dd/yy') : '');

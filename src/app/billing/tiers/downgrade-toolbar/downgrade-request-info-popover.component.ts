@@ -3,7 +3,7 @@ import { L10nPipe } from '../../../core/localization/l10n.pipe';
 import { TierManagementDetail } from '../downgrade';
 import { TierPlanNameMap } from '../tier-plan-name-map';
 
-/** What a smaller plan means for the company. */
+/** Explains what a smaller plan means for the company. */
 @Component({
   selector: 'app-downgrade-request-info-popover',
   imports: [L10nPipe],

@@ -12,7 +12,7 @@ import { TierManagementDetail } from '../downgrade';
 const infoPopover: LazyPage = () =>
   import('./downgrade-request-info-popover.component').then((m) => m.DowngradeRequestInfoPopoverComponent);
 
-/** The bar of the pages on which a company gives up health systems for a smaller plan. It can say what that means. */
+/** The toolbar of the pages on which a company gives up health systems for a smaller plan. A button explains it. */
 @Component({
   selector: 'app-downgrade-toolbar',
   imports: [BackToolbarComponent, IonButton, IonButtons, IonIcon],

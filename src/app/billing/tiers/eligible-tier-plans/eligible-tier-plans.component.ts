@@ -24,7 +24,7 @@ import { CompanyPlans } from '../company-plans';
 import { TierManagementDetail } from '../downgrade';
 import { TierManagementService } from '../tier-management.service';
 
-/** Where a company's administrator asks for a smaller plan. */
+/** Lets a company's administrator choose a smaller plan. */
 @Component({
   selector: 'app-eligible-tier-plans',
   imports: [
@@ -50,7 +50,7 @@ export class EligibleTierPlansComponent {
   protected readonly answer = new LastAnswer(() => this.getRegistrationStatus());
 
   private currentPlan: Partial<CompanyTierDetail> = {};
-  /** That of the choice before. */
+  /** The details of the previous choice. */
   private tierManagementDetail: Partial<TierManagementDetail> = {};
   private readonly once = singly();
 
@@ -74,7 +74,7 @@ export class EligibleTierPlansComponent {
     });
   }
 
-  /** The company's plans, or the reason that the server gives for showing none. */
+  /** Resolves with the plans, or with the server's reason for a refusal. */
   private async getRegistrationStatus(): Promise<{ tiers?: readonly TierPlan[]; refusal?: string } | undefined> {
     const answer = await this.company.getRegistrationStatus();
     if (answer.end === 'answered') return { tiers: answer.value.tiersList };

@@ -17,7 +17,7 @@ import { DowngradeToolbarComponent } from '../downgrade-toolbar/downgrade-toolba
 import { TierManagementService } from '../tier-management.service';
 import { TierPlanNameMap } from '../tier-plan-name-map';
 
-/** Shows which health systems a company gives up for a smaller plan, and asks for that plan. */
+/** Shows which health systems a company gives up for a smaller plan, and requests that plan. */
 @Component({
   selector: 'app-eliminated-idns-list',
   imports: [DowngradeToolbarComponent, IonButton, IonContent, IonIcon, L10nPipe],
@@ -57,7 +57,7 @@ export class EliminatedIdnsListComponent {
     const { tierManagementDetail: detail, selectedIDNsList, totalNoOfRecords } = choice;
     const customerOids = selectedIDNsList().map(({ customerOid }) => customerOid);
     const count = customerOids.length;
-    // What the plan leaves room for may be less, or more, than what the company has.
+    // Both numbers are checked, because the count from the plan may differ from the company's real number.
     if (count === healthSystemCount(detail) || count >= totalNoOfRecords) {
       this.ui.showAlert('You will not be allowed to remove all the Health Systems associated to the Supplier');
       return;

@@ -18,7 +18,7 @@ import { CompanyLists, PAGE_SIZE } from '../company-lists';
 import { ActiveIdnEntry, EliminatedIdns, healthSystemCount, isEnough, TierManagementDetail } from '../downgrade';
 import { DowngradeToolbarComponent } from '../downgrade-toolbar/downgrade-toolbar.component';
 
-/** Where a company's administrator picks the health systems to give up for a smaller plan. */
+/** Lets a company's administrator choose the health systems to give up for a smaller plan. */
 @Component({
   selector: 'app-registered-idns-list',
   imports: [
@@ -40,7 +40,7 @@ export class RegisteredIdnsListComponent {
   private readonly arrivals = inject(Arrivals);
 
   protected readonly tierManagementDetail = signal<TierManagementDetail | undefined>(undefined);
-  /** In the order in which they were ticked. */
+  /** In the order in which the user checked them. */
   protected readonly selectedIDNsList = signal<readonly ActiveIdnEntry[]>([]);
   protected readonly list = new PagedList(PAGE_SIZE, (at) => this.getActiveIdnList(at));
   private totalNoOfRecords = 0;

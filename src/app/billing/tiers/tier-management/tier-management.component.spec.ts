@@ -22,7 +22,7 @@ describe("the company's plan", () => {
     signIn('ROLE_ADMIN_PROGRAM_CHANGE');
   });
 
-  /** With the answers for the names of the plans, for the plan, and for a request to change it. */
+  /** The answers are for the names of the plans, the company's plan, and a request to change it, in this order. */
   async function open(...answers: Fakes['answers']) {
     app.answers = answers;
     const { page, texts, tap, settled } = await render(TierManagementComponent);
@@ -49,7 +49,7 @@ describe("the company's plan", () => {
     expect([button('View Request') && 'shown', changeable].filter(Boolean).join(', ')).toBe(state);
   });
 
-  it('has no name while the names are refused, or new to the app, and shows all the same', async () => {
+  it('is shown without a name if the names are refused', async () => {
     const { says } = await open(refused(), answered({ ...plan, tierCode: 'XYZ' }));
     expect(says()).toContain('27 of 99');
   });
@@ -59,11 +59,11 @@ describe("the company's plan", () => {
     ['a refusal', refused(), 'No tier plan associated in your company'],
     ['a refusal with words', refused({ detail: 'Not yours' }), 'Not yours'],
     ['no answer', lost, "Please reload to see the company's planReload"],
-  ])('may be missing: %s', async (_, answer, message) => {
+  ])('is replaced by a message after %s', async (_, answer, message) => {
     expect((await open(answered(), answer)).says()).toBe(message);
   });
 
-  it('stays when a later answer is lost', async () => {
+  it('stays on the page if a later answer is lost', async () => {
     const { says, settled } = await open(answered(), answered(plan), refused());
     app.answers = [lost];
     app.enter();
@@ -71,7 +71,7 @@ describe("the company's plan", () => {
     expect(says()).toContain('27 of 99');
   });
 
-  it('can be changed by an administrator alone', async () => {
+  it('can be changed only by an administrator', async () => {
     signIn('ROLE_VENDOR_REP');
     const { tap, says } = await open(answered(), answered(plan), refused());
     const change = 'ion-content ion-button';

@@ -32,7 +32,7 @@ interface PlanDetails {
   request?: TierChangeRequest;
 }
 
-/** The plan that a company holds for all its representatives, who uses it up, and the way to a smaller one. */
+/** Shows the company's plan and how much of it is used. Administrators can go on to a smaller plan. */
 @Component({
   selector: 'app-tier-management',
   imports: [
@@ -108,11 +108,11 @@ export class TierManagementComponent {
     return { plan, request: plan.tierCode.startsWith('CC') ? await this.getTierChangeRequestByID() : undefined };
   }
 
-  /** Without an answer, the request known before stays. */
+  /** Without an answer, it resolves with the request that was known before. */
   private async getTierChangeRequestByID(): Promise<TierChangeRequest | undefined> {
     const answer = await this.company.getTierChangeRequestByID();
     if (answer.end !== 'answered' && answer.end !== 'refused') return this.request();
-    // An empty answer comes as a record as well.
+    // Even an empty answer is an object, so only its id shows that there is a request.
     return answer.end === 'answered' && answer.value.id ? (answer.value as TierChangeRequest) : undefined;
   }
 }

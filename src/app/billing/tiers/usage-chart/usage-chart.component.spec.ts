@@ -1,7 +1,7 @@
 import { render } from '../../../../testing/render';
 import { UsageChartComponent } from './usage-chart.component';
 
-describe('the chart of what a plan allows', () => {
+describe('the usage chart of a plan', () => {
   it.each([
     [27, 99, '27 of 99', ['available', 'occupied'], 27 / 99],
     [0, 5, '0 of 5', ['available'], undefined],

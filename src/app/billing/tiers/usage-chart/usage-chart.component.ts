@@ -1,7 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import { L10nPipe } from '../../../core/localization/l10n.pipe';
 
-/** How much of what a plan allows is taken. What is taken is a button, which leads to a list of it. */
+/** Shows how much of a plan's limit is used. The used part is a button that opens a list. */
 @Component({
   selector: 'app-usage-chart',
   imports: [L10nPipe],
@@ -25,14 +25,14 @@ import { L10nPipe } from '../../../core/localization/l10n.pipe';
 })
 export class UsageChartComponent {
   readonly taken = input.required({ transform: (taken: number | null) => taken ?? 0 });
-  /** Without a limit there is nothing to draw. */
+  /** Undefined for a plan without a limit, which has no ring. */
   readonly allowed = input(undefined, { transform: (allowed: number | null | undefined) => allowed ?? undefined });
-  /** What the list is called. */
+  /** The name of the list that the button opens. */
   readonly list = input.required<string>();
 
   readonly openList = output();
 
-  /** Negative for a company above its limit. */
+  /** Negative if the company is above its limit. */
   protected readonly available = computed(() => (this.allowed() ?? 0) - this.taken());
   protected readonly share = computed(() => this.taken() / (this.taken() + Math.max(0, this.available())));
 }

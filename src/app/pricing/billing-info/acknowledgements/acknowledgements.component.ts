@@ -54,9 +54,9 @@ const numbers = ['One', 'Two', 'Three', 'Four'];
 })
 export class AcknowledgementsComponent {
   readonly statements = input.required<readonly Statement[]>();
-  /** Those that aren't accepted say so. */
+  /** Shows an error below each statement that isn't accepted. */
   readonly isSubmitted = input(false);
-  /** By their places in the list. */
+  /** The indexes of the accepted statements. */
   readonly accepted = model.required<readonly number[]>();
 
   protected readonly numbers = numbers;

@@ -35,7 +35,7 @@ const rowTexts = {
   },
 };
 
-/** The form for the holder of a card that is new, or changes. */
+/** The form for the holder of a new or edited card. */
 @Component({
   selector: 'app-billing-address',
   imports: [AddressFormComponent, FieldMessageDirective, FormField, FormRoot, IonButton, IonInput, IonItem, L10nPipe],
@@ -66,7 +66,7 @@ export class BillingAddressComponent {
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
 
-  /** The form is filled in. */
+  /** Emits when the buyer submits a valid form. */
   readonly filled = output();
 
   private readonly usStates = toSignal(this.store.getUSStateLookupDetails$);

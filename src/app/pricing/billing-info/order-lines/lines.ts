@@ -2,7 +2,7 @@ import { plainAmount } from '../../amounts';
 import { Bill } from '../../payment/sale';
 import { CouponDetails, OrderItem } from '../../store/order-records';
 
-/** What an order is for, and what it costs; without an amount it is paid already. */
+/** One line of a bill. Without an amount, it is already paid for. */
 export interface OrderLine {
   text: string;
   amount?: string;

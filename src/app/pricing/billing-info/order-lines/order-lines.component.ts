@@ -3,7 +3,7 @@ import { L10nPipe } from '../../../core/localization/l10n.pipe';
 import { Bill } from '../../payment/sale';
 import { orderLines } from './lines';
 
-/** What an order is for, line by line, and what each costs. */
+/** Lists what an order contains, with the prices. */
 @Component({
   selector: 'app-order-lines',
   imports: [L10nPipe],
@@ -54,7 +54,7 @@ import { orderLines } from './lines';
 export class OrderLinesComponent {
   readonly bill = input.required<Bill>();
   readonly isCouponApplied = input(false);
-  /** The access tier that the buyer has already. */
+  /** The name of the access tier that the buyer already has. */
   readonly ownTier = input('');
 
   protected readonly lines = computed(() => orderLines(this.bill(), this.isCouponApplied(), this.ownTier()));

@@ -9,7 +9,7 @@ import { isSuperAdmin } from '../../../core/profile/user-profile';
 import { CardProfile, cardTypeNames, displayCardTypeName, getCardTypeImage } from '../../cards';
 import { newCard, PaymentOption } from '../payment-options';
 
-/** The cards that may pay, of which the buyer chooses one. */
+/** Lets the buyer choose a card to pay with. */
 @Component({
   selector: 'app-payment-method',
   imports: [IonIcon, L10nPipe, SafeHtmlPipe],

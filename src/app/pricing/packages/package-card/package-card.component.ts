@@ -13,7 +13,7 @@ const coursesPage: LazyPage = () =>
 
 const stripes: Record<string, string> = { GLD: 'gold', PTM: 'platinum', DMD: 'diamond' };
 
-/** A service package with its price and features. It takes buttons of the page's own, beside its name or at its end. */
+/** A service package with its price and features. Pages can add buttons beside the name or at the end. */
 @Component({
   selector: 'app-package-card',
   imports: [IonIcon, L10nPipe],
@@ -27,7 +27,7 @@ export class PackageCardComponent {
 
   readonly card = input.required<PackageCard>();
   readonly price = input<number>();
-  /** What the company's contract has to do with it. */
+  /** Whether the company's contract includes the package, or has exceeded its limit. */
   readonly contract = input<'included' | 'exceeded'>();
 
   protected readonly isOffered = computed(() => isOffered(this.card()));

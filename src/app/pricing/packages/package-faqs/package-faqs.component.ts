@@ -3,7 +3,7 @@ import { L10nPipe } from '../../../core/localization/l10n.pipe';
 import { SafeHtmlPipe } from '../../../core/localization/safe-html.pipe';
 import { OutsideLinksDirective } from '../../../kit/outside-links.directive';
 
-/** What representatives often ask about the service packages. */
+/** Frequently asked questions about the service packages. */
 @Component({
   selector: 'app-package-faqs',
   imports: [L10nPipe, OutsideLinksDirective, SafeHtmlPipe],
@@ -27,7 +27,7 @@ import { OutsideLinksDirective } from '../../../kit/outside-links.directive';
   `,
 })
 export class PackageFaqsComponent {
-  /** HTML from the server. Without it the app has answers of its own. */
+  /** HTML from the server. If there is none, the app shows its own answers. */
   readonly faqs = input<unknown>('');
 
   protected readonly served = computed(() => {

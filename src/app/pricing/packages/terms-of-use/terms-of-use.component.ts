@@ -16,13 +16,13 @@ import { closeOnMove } from '../../../core/ui/overlays/close-on-move';
 import { TextToReadComponent } from '../../../kit/text-to-read/text-to-read.component';
 import { PricingService } from '../../../session/purchase/pricing.service';
 
-/** The answer when the user has agreed; there is none otherwise. */
+/** What the modal returns if the user agrees. It returns undefined otherwise. */
 export interface TermsAnswer {
   goto: 'termsOfUseAgreed';
   isAgreedTerms: true;
 }
 
-/** Has the user read the terms of the service packages, and agree to them. */
+/** Asks the user to read the terms of the service packages and to agree to them. */
 @Component({
   selector: 'app-terms-of-use',
   imports: [IonButton, IonButtons, IonHeader, IonIcon, IonTitle, IonToolbar, L10nPipe, TextToReadComponent],

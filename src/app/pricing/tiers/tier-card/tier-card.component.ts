@@ -3,7 +3,7 @@ import { L10nPipe } from '../../../core/localization/l10n.pipe';
 import { TierPlan } from '../../../session/registration/registration-status';
 import { TierPlanIconMap } from '../tier-plan-icon-map';
 
-/** What one of the company's plans allows, and its price. It takes a button of the page's own. */
+/** Shows what a tier plan allows, and its price. Pages can add a button. */
 @Component({
   selector: 'app-tier-card',
   imports: [L10nPipe],
@@ -15,7 +15,7 @@ export class TierCardComponent {
   private readonly icons = inject(TierPlanIconMap);
 
   readonly tier = input.required<TierPlan>();
-  /** Stands out from the others. */
+  /** Whether the card stands out from the others. */
   readonly recommended = input(false);
   readonly disabled = input(false);
 
