@@ -52,7 +52,7 @@ export class VisitPlanning {
     const isLocated = this.fences.whenLocated();
     const request = prevalidationRequest(submitted, this.profiles.getLoginUserProfile());
     const checked = await this.registration.checkRtcPrevalidations(request, account.customerOid);
-    // The list of locations may be outdated on whether they offer digital badges.
+    // The list of locations may be outdated, so this checks again whether the facility offers digital badges.
     const facility = checked && (await this.facilities.getCustomerLocationsByOid(location.oid, 'Plan_a_Visit'));
     // If the user has left the form, or opened another visit in it, this visit is no longer wanted.
     if (!facility || !hasStayed()) return 'stay';

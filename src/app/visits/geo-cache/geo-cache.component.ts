@@ -25,7 +25,7 @@ const fields = [
   { name: 'radius', label: 'Radius', placeholder: 'radius' },
 ] as const;
 
-/** Shows testers the fences that the phone watches, and lets them move one to where they are. */
+/** Shows testers the fences that the phone watches, and lets them move a fence to their own position. */
 @Component({
   selector: 'app-geo-cache',
   imports: [

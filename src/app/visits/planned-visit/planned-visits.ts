@@ -2,7 +2,7 @@ import { PlannedVisitRecord } from '../../badging/stored/tables';
 import { TodayBadgeEntry, todayCard } from '../../badging/today-card';
 import { SheetOption } from '../../core/ui/overlays/action-sheets';
 
-/** What a visit has to show at the door. */
+/** What the representative can show at the entrance. */
 export type VisitStanding = 'expired' | 'badge' | 'pin' | 'none';
 
 /** A planned visit as the list shows it. */
