@@ -23,10 +23,10 @@ describe('HealthSystemCart', () => {
   });
 
   it.each<[string, CallResult<unknown>, string[]]>([
-    ['begins with what the server keeps', saved, ['Northfield']],
-    ['is empty when there is none', none, []],
-    ['is empty when the server refuses it', refused(), []],
-    ['stays as it is without an answer', lost, ['Mercy Lake']],
+    ["takes over the server's cart", saved, ['Northfield']],
+    ['is empty if the server has no cart', none, []],
+    ['is empty if the server refuses to send the cart', refused(), []],
+    ['stays as it is if the answer is lost', lost, ['Mercy Lake']],
     ['stays as it is without a signal', { end: 'offline' }, ['Mercy Lake']],
   ])('%s', async (_, answer, names) => {
     cart.add(mercy);
@@ -35,7 +35,7 @@ describe('HealthSystemCart', () => {
     expect(chosen()).toEqual(names);
   });
 
-  it('is joined by what was chosen before anybody knew of it, but not by what was removed later', async () => {
+  it('adds health systems that were chosen before it was loaded, and leaves out removed ones', async () => {
     app.answers = [lost];
     await cart.load();
     cart.add(mercy);
@@ -50,17 +50,20 @@ describe('HealthSystemCart', () => {
   });
 
   it.each([
-    ['changes the one that there is', saved, 'put /idncart', [{ oid: 'C2', name: 'Mercy Lake' }]],
+    ['updates the cart on the server', saved, 'put /idncart', [{ oid: 'C2', name: 'Mercy Lake' }]],
     [
-      'makes one where there is none',
+      'creates a cart if the server has none',
       none,
       'post /idncart',
       {
-        ...{ userId: 'jordan', userOid: 'REP1', fein: '00-1', source: 'Registration' },
+        userId: 'jordan',
+        userOid: 'REP1',
+        fein: '00-1',
+        source: 'Registration',
         customers: [{ oid: 'C2', name: 'Mercy Lake' }],
       },
     ],
-  ])('when it is saved %s', async (_, answer, request, body) => {
+  ])('%s when it is saved', async (_, answer, request, body) => {
     app.answers = [answer, answered()];
     await cart.find();
     cart.remove({ oid: 'C1', companyName: 'Northfield' });
@@ -70,10 +73,10 @@ describe('HealthSystemCart', () => {
   });
 
   it.each<[string, CallResult<unknown>, CallResult<unknown>, string[]]>([
-    ['forgets what was saved', answered(), lost, ['Bayside']],
-    ['keeps what was not saved', lost, lost, ['Northfield', 'Mercy Lake', 'Bayside']],
-    ['begins with what the server keeps', answered(), saved, ['Northfield']],
-  ])('%s when it is read again', async (_, save, read, names) => {
+    ['drops what was saved if the answer is lost', answered(), lost, ['Bayside']],
+    ['keeps what was not saved if the answer is lost', lost, lost, ['Northfield', 'Mercy Lake', 'Bayside']],
+    ["takes over the server's cart", answered(), saved, ['Northfield']],
+  ])('after a save and another load, %s', async (_, save, read, names) => {
     app.answers = [saved, save, read];
     await cart.load();
     cart.add(mercy);
@@ -83,7 +86,7 @@ describe('HealthSystemCart', () => {
     expect(chosen()).toEqual(names);
   });
 
-  it('is read anew after a save before it registers anything else', async () => {
+  it("adds to the server's latest cart if the load after a save has failed", async () => {
     app.answers = [saved, answered(), lost, answered({ id: 'CART2', customers: [{ oid: 'C4', name: 'Pinecrest' }] })];
     await cart.load();
     await cart.save();
@@ -93,13 +96,13 @@ describe('HealthSystemCart', () => {
     expect(chosen()).toEqual(['Pinecrest', 'Mercy Lake']);
   });
 
-  it('belongs to its user', async () => {
+  it('is emptied when the user signs out', async () => {
     app.answers = [saved];
     await cart.load();
     const profiles = TestBed.inject(LoginProfileService);
     profiles.setLoginUserProfile({});
     expect(chosen()).toEqual([]);
-    // Nor is the next user's one changed.
+    // The next save creates a new cart instead of changing the last user's.
     app.answers = [none];
     await cart.save();
     expect(sent()).toEqual(['get /idncart REP1', 'post /idncart']);

@@ -30,11 +30,11 @@ export class HealthSystemCart {
   private readonly analytics = inject(AnalyticsService);
 
   private readonly chosen = signal<readonly IdnEntry[]>([]);
-  /** Each of them once, in the order in which they were chosen. */
+  /** Without duplicates, in the order in which they were chosen. */
   readonly selectedIDNsList = this.chosen.asReadonly();
-  /** Empty when the server keeps no cart; nothing while nobody knows. */
+  /** Empty if the server has no cart; undefined until the cart has been read. */
   private savedIDNsId: string | undefined;
-  /** The ids of those that were saved since the cart was last read here. They may be registered by now. */
+  /** The ids of the health systems in the last save, until the next load. They may be registered by now. */
   private handedOver: readonly string[] = [];
 
   constructor() {
@@ -53,13 +53,13 @@ export class HealthSystemCart {
     this.chosen.update((idns) => idns.filter(({ oid }) => oid !== removed));
   }
 
-  /** Begins with what the server keeps. Without an answer what was never saved stays. */
+  /** Takes over the server's cart. If the answer is lost, only the health systems of the last save are dropped. */
   async load(): Promise<void> {
     const cart = await this.read();
     if (cart) {
       this.chosen.set(cart.idns);
     } else if (this.handedOver.length) {
-      // Only the server knows what has become of them: the cart has to be read before it is saved again.
+      // Only the server knows whether they are registered by now, so the cart must be read before the next save.
       this.chosen.update((idns) => idns.filter(({ oid }) => !this.handedOver.includes(oid)));
       this.savedIDNsId = undefined;
     }
@@ -67,8 +67,8 @@ export class HealthSystemCart {
   }
 
   /**
-   * Finds out whether there is a cart to be changed; resolves with false when nobody knows. What was chosen before the
-   * cart was ever read joins what is in it.
+   * Finds out whether the server has a cart to update; resolves with false if the answer is lost. Health systems that
+   * were chosen before the cart was first read are added to it.
    */
   async find(): Promise<boolean> {
     const isNew = this.savedIDNsId === undefined;
@@ -104,7 +104,7 @@ export class HealthSystemCart {
     return this.http.call(SAVE_IDNS, { ...owner, customers });
   }
 
-  /** Only an answer or a refusal says that there is none. */
+  /** A refusal means that there is no cart. After any other failure this resolves with undefined. */
   private async read(): Promise<{ idns: readonly IdnEntry[] } | undefined> {
     const userOid = encodeURIComponent(this.profiles.getLoginUserProfile().oid ?? '');
     this.analytics.trackRequestEvent(eventOf(GET_SAVED_IDNS), { data: userOid });

@@ -15,9 +15,9 @@ import { Page } from '../kit/paged-list/paged-list';
 export interface IdnEntry {
   oid: string;
   companyName: string;
-  /** The same name, with markup around what was found in it. */
+  /** The same name, with markup around the part that matches the search. */
   companyNameHighlighted?: string;
-  /** "RESUME": a registration was begun. */
+  /** "RESUME": a registration was started, but not completed. */
   registrationStatus?: 'UNREGISTERED' | 'REGISTERED' | 'RESUME';
   /** The company has registered there without visits in person. */
   expressRegistered?: boolean;
@@ -27,7 +27,7 @@ export interface IdnEntry {
   repOid?: string;
 }
 
-/** Which names the text is looked for in. */
+/** Where the search looks for the text. */
 export type SearchField = 'ALL' | 'COMPANY_NAME_SEARCH' | 'LOCATION_SEARCH' | 'CITY_SEARCH' | 'STATE_SEARCH';
 
 export interface HealthSystemQuery {
@@ -37,9 +37,9 @@ export interface HealthSystemQuery {
 
 export interface ProviderSearchPage {
   providerList: IdnEntry[];
-  /** On all pages. */
+  /** The total over all pages. */
   totalNoOfRecords: number;
-  /** The company has registered nowhere yet. */
+  /** The company has not registered with any health system yet. */
   newSupplier: boolean;
 }
 
@@ -69,18 +69,18 @@ export class HealthSystemSearch {
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Asked for while the user is typing: a loader or an alert would close the keyboard. */
+  /** Works quietly while the user is typing, because a loader or an alert would close the keyboard. */
   async suggest(query: HealthSystemQuery): Promise<readonly IdnEntry[] | undefined> {
     const request = { page: 0, size: PAGE_SIZE, ...query, responseFields: 'companyName' };
     const answer = await this.ask<ProviderSearchPage>({ ...SEARCH_MULTI_CUSTOMER, quiet: true }, request);
     return answer.end === 'answered' ? (answer.value.providerList ?? []) : undefined;
   }
 
-  /** A page of what the search finds; nothing when it doesn't come, and the user has read why. */
+  /** Resolves with a page of results, or with undefined after a failure. The user is told about a refusal first. */
   async search(query: HealthSystemQuery, page = 0): Promise<ProviderSearchPage | undefined> {
     const { vendorOid: supplierOid = '', oid: userOid = '' } = this.profiles.getLoginUserProfile();
     const request = { page, size: PAGE_SIZE, ...query, responseFields: 'companyAddress', supplierOid, userOid };
-    // While there are rows to look at, the next ones come unseen.
+    // Later pages load quietly, because the user has rows to look at already.
     const answer = await this.ask<ProviderSearchPage>({ ...SEARCH_MULTI_CUSTOMER, quiet: page > 0 }, request);
     if (answer.end === 'refused') {
       const message = this.texts.getValue('searchAccounts.errorMessage.noRecordsFound');
@@ -91,7 +91,7 @@ export class HealthSystemSearch {
     return { providerList: providerList ?? [], totalNoOfRecords: totalNoOfRecords ?? 0, newSupplier };
   }
 
-  /** A page of a health system's facilities, in the same way. */
+  /** Resolves with a page of a health system's facilities; failures are handled as in `search()`. */
   async locations({ oid, companyName }: IdnEntry, page = 0): Promise<Page<ProviderLocation> | undefined> {
     const query = { searchText: companyName, searchField: 'ALL', responseFields: 'companyLocations' };
     const entry = {

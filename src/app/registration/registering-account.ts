@@ -1,23 +1,23 @@
 import { AuditDetails } from '../core/ui/registration-audit';
 
-/** The health system that a representative registers with, as the registration knows it, or the list of accounts. */
+/** The health system that a representative registers with. It comes from the registration or the list of accounts. */
 export interface RegisteringAccount {
   customerOid: string;
   customerCompanyName: string;
-  /** The records of the representative and of their company there. */
+  /** The id of the representative's record at the health system. `vcOid` is the one of their company. */
   vendorRepOid: string;
   vcOid?: string;
-  /** False while the health system has yet to learn how they relate to it. */
+  /** False until the representative has answered the questions about their relationship. */
   rrpqsAnswered?: boolean;
-  /** "Completed", in whatever letters. */
+  /** "Completed", in upper or lower case, once the registration is complete. */
   repRegistration?: string;
   isFromFlow?: string;
 }
 
-/** Nobody follows the steps of a registration that was complete before. */
+/** Whether the server wants an audit of each step, which it does until the registration is complete. */
 export const isFollowed = ({ repRegistration }: RegisteringAccount) => repRegistration?.toLowerCase() !== 'completed';
 
-/** What the server is told of a step: the relationship, or the agreements. */
+/** The audit of a step: "REPUR" is the relationship, "REPAG" the agreements. */
 export function auditDetails(
   step: 'REPUR' | 'REPAG',
   { vcOid = '', vendorRepOid, customerOid, isFromFlow = '' }: RegisteringAccount,

@@ -11,7 +11,7 @@ import { closeOnMove } from '../../core/ui/overlays/close-on-move';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
 import { BackgroundCheckAccount } from '../background-checks/background-check-detail';
 
-/** The health systems that ask for a background check. From each, the user can see whether they would be let in. */
+/** Lists the health systems that require a background check. For each, the user can check if they would be let in. */
 @Component({
   selector: 'app-background-checks-accounts',
   imports: [IonContent, IonItem, IonLabel, IonList, ModalToolbarComponent],

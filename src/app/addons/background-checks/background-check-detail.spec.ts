@@ -1,6 +1,6 @@
 import { accountsOf, nsorScreenings } from './background-check-detail';
 
-it('screenings without a status have not been made, and other checks are left out', () => {
+it('screenings without a status are incomplete, and other background checks are left out', () => {
   const details = nsorScreenings([
     { typeCode: 'CBC' },
     { typeCode: 'NSOR', nsorStatus: 'PASS' },

@@ -1,15 +1,15 @@
 import { NsorScreening } from '../../documents/background-checks/cbc-provider';
 
-/** A background check that is asked of the representative, as its server tells it. */
+/** A background check that the representative needs, as the server describes it. */
 export interface BackgroundCheckDetail extends NsorScreening {
   name?: string;
   typeCode: 'NSOR' | 'CBC';
   cbcStatus?: string | null;
-  /** The representative has registered for it. */
+  /** Whether the representative has registered for the check. */
   nsorPurchased?: boolean;
   tempWhy?: string;
   tempHow?: string;
-  /** Who asks for it: "CUS1#:#First Hospital,CUS2#:#Second Hospital". */
+  /** The health systems that require the check: "CUS1#:#First Hospital,CUS2#:#Second Hospital". */
   customerOidNames?: string;
 }
 
@@ -18,7 +18,7 @@ export interface BackgroundCheckAccount {
   customerCompanyName?: string;
 }
 
-/** The screenings of the sex-offender registry in an answer. One without a status has not been made. */
+/** Picks the sex-offender screenings from an answer. Those without a status have not been made yet. */
 export function nsorScreenings(details: readonly BackgroundCheckDetail[]): BackgroundCheckDetail[] {
   return details
     .filter(({ typeCode }) => typeCode !== 'CBC')

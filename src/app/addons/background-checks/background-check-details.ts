@@ -10,7 +10,7 @@ import { BackgroundCheckDetail, nsorScreenings } from './background-check-detail
 
 const event = 'Background_Check_Details';
 
-/** Asks how the user's screenings of the sex-offender registry stand. */
+/** Loads the user's sex-offender screenings with their status. */
 @Service()
 export class BackgroundCheckDetails {
   private readonly http = inject(HttpService);
@@ -22,7 +22,7 @@ export class BackgroundCheckDetails {
     return this.ask({});
   }
 
-  /** One of them with the reasons and the way to fulfil it, which differ by its status. */
+  /** Loads one screening with the texts on why and how to get it, which depend on its status. */
   about({ typeCode, nsorPurchased, nsorStatus }: BackgroundCheckDetail): Promise<CallResult<BackgroundCheckDetail[]>> {
     const isRegistered = typeCode === 'NSOR' && nsorPurchased;
     return this.ask({ typeCode, ...(isRegistered && { bcStatus: nsorStatus }) });

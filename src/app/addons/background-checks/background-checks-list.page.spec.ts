@@ -30,7 +30,7 @@ describe('the page of the screenings', () => {
     await settled();
   }
 
-  it('keeps what it has shown when the list is refused later, and offers to ask again', async () => {
+  it('keeps the old list if a later one is refused, and offers to reload', async () => {
     const unknown = { name: 'NSOR', typeCode: 'NSOR' };
     await show(refused(), answered([unknown]), refused(), answered([open]));
     expect(text()).toContain('Please reload');
@@ -44,10 +44,10 @@ describe('the page of the screenings', () => {
   });
 
   it.each([
-    ['opens', answered([{ typeCode: 'CBC' }, open]), ['modal', { selectedDocument: open }]],
-    ['says why it does not open', refused({ detail: 'Closed at night' }), 'Closed at night'],
-    ['says that something is wrong with', answered([]), expect.stringContaining('Something went wrong')],
-  ])('%s the details of a screening', async (_, answer, expected) => {
+    ['opens its details', answered([{ typeCode: 'CBC' }, open]), ['modal', { selectedDocument: open }]],
+    ['says why the details are refused', refused({ detail: 'Closed at night' }), 'Closed at night'],
+    ['reports an error if there are no details', answered([]), expect.stringContaining('Something went wrong')],
+  ])('after a tap on a screening, %s', async (_, answer, expected) => {
     await show(answered([open]));
     around.answers = [answer];
     await tap('Expired');

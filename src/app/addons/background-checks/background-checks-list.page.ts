@@ -34,7 +34,7 @@ const detailsPage: LazyPage = () => import('./nsor-details.modal').then((m) => m
 const accountsPage: LazyPage = () =>
   import('../background-checks-accounts/background-checks-accounts.page').then((m) => m.BackgroundChecksAccountsPage);
 
-/** Where a representative sees how their screening of the sex-offender registry stands, and who asks for it. */
+/** Shows the status of the representative's sex-offender screening, and which health systems require it. */
 @Component({
   selector: 'app-background-checks',
   imports: [
@@ -51,7 +51,7 @@ const accountsPage: LazyPage = () =>
     ToolbarComponent,
   ],
   templateUrl: './background-checks-list.page.html',
-  // Capitals for the eye alone: a screen reader may spell out a text that is written in them.
+  // The capitals are only a style, because a screen reader may spell out text that is written in capitals.
   styles: `
     .group-head {
       text-transform: uppercase;
@@ -71,7 +71,7 @@ export class BackgroundChecksListPage {
   /** Where the user came from, if not from the menu. */
   protected readonly returnUrl = signal('');
   protected readonly bcDetails = new LastAnswer(() => this.getBackgroundCheckDetails());
-  /** The server has refused the last list that was asked for. */
+  /** Whether the server has refused the last request for the list. */
   protected readonly isFailed = signal(false);
 
   private readonly once = singly();

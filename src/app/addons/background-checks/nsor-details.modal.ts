@@ -10,7 +10,7 @@ import { CbcProvider } from '../../documents/background-checks/cbc-provider';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
 import { BackgroundCheckDetail } from './background-check-detail';
 
-/** Why a screening of the sex-offender registry is needed, how it is made, and the way to the partner who does it. */
+/** Explains why a sex-offender screening is needed and how to get it, and leads to the partner who makes it. */
 @Component({
   selector: 'app-nsor-details-modal',
   imports: [IonButton, IonContent, L10nPipe, ModalToolbarComponent],

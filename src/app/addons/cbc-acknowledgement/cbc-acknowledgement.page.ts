@@ -61,7 +61,7 @@ export class CbcAcknowledgementPage {
     inject(AnalyticsService).trackPageView('Supplier/Cbc Add-on/Acknowledgement');
     const { userId } = inject(LoginProfileService).getLoginUserProfile();
     this.pricing.track('CBC_Ack_Landing', { userId });
-    // After a payment, the bill lies under this page.
+    // After a payment, a swipe or the phone's back key would lead back to the bill.
     withoutSwipes();
     const backKey = inject(BackKey);
     whileInView(() => backKey.hold(99, () => this.goToBack()));

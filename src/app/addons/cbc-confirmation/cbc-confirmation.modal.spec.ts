@@ -44,7 +44,7 @@ describe('the questions before a background check', () => {
     await fixture.whenStable();
   }
 
-  it('ask for an SSN only abroad, and forget the answer at home', async () => {
+  it('ask about an SSN only if a state is "International", and forget the answer otherwise', async () => {
     await open();
     expect(goOn().disabled).toBe(true);
     await pick(0, newYork);
@@ -63,7 +63,7 @@ describe('the questions before a background check', () => {
   it.each([
     ['', 'post /compliance/background-registration', 'REP1'],
     ['expired', 'put /compliance/background-status/users/REP1', undefined],
-  ])('tell the service of a user without SSN whose check is "%s"', async (featureStatus, request, userOid) => {
+  ])('save that a user has no SSN if their check has the status "%s"', async (featureStatus, request, userOid) => {
     await open({ featureStatus, sorRefId: 99, sopRefId: 33, intlRep: true });
     expect(answers().map(({ checked }) => checked)).toEqual([false, true]);
     goOn().click();
@@ -75,7 +75,7 @@ describe('the questions before a background check', () => {
     expect(closed).toEqual([expect.objectContaining({ refresh: true })]);
   });
 
-  it('stay open when the service refuses that', async () => {
+  it('stay open if the server refuses to save that', async () => {
     await open({ sorRefId: 99, sopRefId: 33, intlRep: true });
     around.answers = [refused({ detail: 'Try again at night' })];
     goOn().click();
@@ -87,14 +87,14 @@ describe('the questions before a background check', () => {
   it.each<[string, Partial<UserProfile>, object, string]>([
     ['a package', inPackage, { bgoCbcSlotAvailability: true }, 'invokeSaveOrder'],
     [
-      'a package, but for other states',
+      'a package, but in a state that costs extra',
       inPackage,
       { bgoCbcSlotAvailability: true, attributeVersions: [{ attributeOid: 'A33' }] },
       'continueBillingNavigation',
     ],
     ['a package that is used up', inPackage, {}, 'continueBillingNavigation'],
     ['no package', {}, { bgoCbcSlotAvailability: true }, 'continueBillingNavigation'],
-  ])('lead a user with %s on', async (_, profile, inputs, way) => {
+  ])('lead to an order or to the payment for a user with %s', async (_, profile, inputs, way) => {
     await open({ sorRefId: 33, sopRefId: '33', featureStatus: 'pass', ...inputs }, profile);
     goOn().click();
     const states = { sorAttributeOid: 'A33', sorRefId: '33', sopRefId: '33' };

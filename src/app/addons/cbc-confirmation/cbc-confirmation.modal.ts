@@ -92,7 +92,7 @@ export class CbcConfirmationModal {
   protected readonly showSSNQuestionSection = computed(() =>
     [this.stateOfEmploymentAttribute(), this.stateOfResidenceAttribute()].some((one) => one?.name === 'International'),
   );
-  /** Forgotten with the question. */
+  /** The answer is reset when the question appears or disappears. */
   protected readonly haveSSN = linkedSignal<boolean, 'yes' | 'no' | undefined>({
     source: this.showSSNQuestionSection,
     computation: () => undefined,
@@ -162,7 +162,7 @@ export class CbcConfirmationModal {
   private choose(title: string, chosen: StateAttribute | undefined): Promise<StateAttribute | undefined> {
     return this.once(() =>
       this.pickers.pickRow(async () => {
-        // They may have failed to come before.
+        // Tries again if the states failed to load before.
         if (!this.stateAttributes().length) await this.getStateAttributes();
         const rows = this.stateAttributes();
         if (!rows.length) return undefined;
@@ -186,7 +186,7 @@ export class CbcConfirmationModal {
     return confirmationOf(attributes, { attributeVersions, bgoCbcSlotAvailability }, bgoCbcInDiamondPackage);
   }
 
-  /** The check can't be made then, which its service has to know. */
+  /** Saves on the server that the user has no SSN, because the check can't be made without one. */
   private async endWithoutSsn(): Promise<void> {
     const { oid: userOid, userId: email } = this.profile();
     const { sopRefId, sorRefId } = this.states();

@@ -3,23 +3,23 @@ import { CbcAddonAttributes } from '../../session/purchase/pricing.service';
 
 /** A state of the US, or "International". */
 export interface StateAttribute {
-  /** The state as something that can be bought: some charge for their data. */
+  /** The id under which the state is bought, because some states charge for their data. */
   oid: string;
-  /** The partner's id of it. */
+  /** The partner's id of the state. */
   refId: string;
   name: string;
 }
 
-/** How the user has left the questions before a background check; without an answer nothing follows. */
+/** What follows the questions before a background check, unless the user cancels them. */
 export type CbcConfirmation =
   | { refresh: true; status: string }
   | { invokeSaveOrder: true; selectedCbcAddonAttributes: CbcAddonAttributes }
   | { continueBillingNavigation: true; selectedCbcAddonAttributes: CbcAddonAttributes };
 
-/** What the subscription says about the states, and who pays. */
+/** The parts of the subscription that decide whether the user has to pay. */
 export type KnownOfCheck = Pick<AddonSubscription, 'attributeVersions' | 'bgoCbcSlotAvailability'>;
 
-/** The state of an earlier registration. Its id may have come as a number. */
+/** Finds the state of an earlier registration, whose id may be a number. */
 export function stateOf(states: readonly StateAttribute[], refId?: string | number): StateAttribute | undefined {
   return states.find((state) => String(state.refId) === String(refId ?? ''));
 }

@@ -15,7 +15,7 @@ describe('the page of the background check', () => {
   let fixture: ComponentFixture<CbcServiceLandingPage>;
 
   const page = () => fixture.nativeElement as HTMLElement;
-  /** What the user was shown, where they were led, and what was asked for. */
+  /** The messages, pages and requests so far, without their details. */
   const steps = () => around.steps.map((step) => (Array.isArray(step) ? (step[0] as string) : step));
 
   async function settled(): Promise<void> {
@@ -40,7 +40,7 @@ describe('the page of the background check', () => {
     page().querySelector('ion-toggle')!.dispatchEvent(change);
     await settled();
   }
-  /** One that the user's package includes. */
+  /** Orders a check that the user's package includes. */
   async function order(...answers: CallResult<unknown>[]): Promise<void> {
     around.answers = answers;
     around.results = [{ invokeSaveOrder: true, selectedCbcAddonAttributes: attributes }];
@@ -56,7 +56,7 @@ describe('the page of the background check', () => {
     expect(page().querySelector('app-addon-price')!.textContent.trim()).toBe(text);
   });
 
-  it('orders nothing before the terms are agreed to', async () => {
+  it('orders nothing before the user agrees to the terms', async () => {
     await open();
     await tap('Access Now');
     expect(page().textContent).toContain('Please accept the terms to continue.');
@@ -65,7 +65,7 @@ describe('the page of the background check', () => {
     expect(steps()).toEqual([]);
   });
 
-  it('orders a check once, however often the user leaves what is next', async () => {
+  it('orders a check only once, even if the user closes the next step and taps again', async () => {
     await open();
     await order(answered({ status: 'PURCHASED' }));
     around.taps = ['Continue'];
@@ -77,7 +77,7 @@ describe('the page of the background check', () => {
     expect(around.steps).toContainEqual(['post /v1/orders', expect.objectContaining(request)]);
   });
 
-  it('asks nobody on who has gone elsewhere before their order was through', async () => {
+  it('shows no next step if the user has left before the order is done', async () => {
     await open();
     around.results = [{ invokeSaveOrder: true, selectedCbcAddonAttributes: attributes }];
     await agree();
@@ -93,7 +93,7 @@ describe('the page of the background check', () => {
     ['not sent', { end: 'offline' }, [], true],
     ['answered otherwise', answered({ status: 'open' }), [failure, renewal], true],
     ['lost', { end: 'reported' }, [renewal], false],
-  ])('offers a check again whose order was %s, unless it may be ordered', async (_, answer, expected, isOffered) => {
+  ])('after an order that was %s, offers it again unless it may be done', async (_, answer, expected, isOffered) => {
     await open();
     await order(answer, { end: 'offline' });
     expect(steps()).toEqual(['modal', 'post /v1/orders', ...expected]);
@@ -109,7 +109,7 @@ describe('the page of the background check', () => {
     expect(around.steps.at(-1)).toEqual(['modal', expect.objectContaining({ sorRefId, sopRefId })]);
   });
 
-  it('has a check acknowledged that was bought', async () => {
+  it('opens the acknowledgement for a check that was bought', async () => {
     await open({ ...check, action: 'Complete Background Check' });
     await tap('Complete Background Check');
     expect(steps()).toEqual(['/cbc-acknowledgement']);

@@ -23,7 +23,7 @@ import { TermsSwitchComponent } from '../terms/terms-switch.component';
 import { checkOffer, isPurchase } from './check-offer';
 import { CheckOrder } from './check-order';
 
-/** Where a representative orders a criminal background check, sees how it stands, and goes on to who makes it. */
+/** Sells criminal background checks, shows the status of the user's check, and leads to the partner who makes it. */
 @Component({
   selector: 'app-cbc-service-landing',
   imports: [
@@ -56,12 +56,12 @@ export class CbcServiceLandingPage {
 
   private readonly isInPackage = computed(() => !!this.profile().bgoCbcInDiamondPackage);
   protected readonly offer = computed(() => checkOffer(this.cbcSubscriptionDetails.value() ?? {}, this.isInPackage()));
-  /** Those about the package come first. */
+  /** The numbers of the questions and answers on the page. Those about the package come first. */
   protected readonly questions = computed(() => [...(this.isInPackage() ? [1, 2, 3, 4, 5] : []), 6, 7, 8, 9]);
 
   protected readonly terms = backgroundCheckTerms;
   private readonly once = singly();
-  /** The record that an order has made outdated: it must not be ordered from again. */
+  /** The record that was last ordered. It is outdated since then, and must not be ordered again. */
   private ordered: AddonSubscription | undefined;
 
   constructor() {
@@ -75,7 +75,7 @@ export class CbcServiceLandingPage {
     if (isChecked) this.showTermsOfUseErrorMsg.set(false);
   }
 
-  /** What the words on a button mean. Those that nobody here knows lead to the partner. */
+  /** Acts on a button by its text, which comes from the server. Unknown texts lead to the partner's site. */
   protected async puchaseOrAccessCbcPortal(action: string): Promise<void> {
     const check = this.cbcSubscriptionDetails.value();
     if (!check) return;
@@ -101,7 +101,7 @@ export class CbcServiceLandingPage {
     const end = await this.order.begin(check);
     if (end === 'ordered') this.ordered = check;
     if (end === 'unknown') this.cbcSubscriptionDetails.drop();
-    // Whoever comes back finds the page up to date.
+    // If the user has left, the page reloads when they come back.
     if (!isHere()) return;
     if (end === 'ordered') await this.order.showNext();
     if (end === 'unknown' || end === 'changed') await this.refreshThisOrderPage();

@@ -3,12 +3,12 @@ import { AddonSubscription } from '../../session/purchase/addon-subscriptions';
 
 const purchases = ['Purchase Now', 'Renew Now', 'Access Now'];
 
-/** Whether the words on a button mean an order, which needs the user's agreement to the terms. */
+/** Whether a button with this text places an order, for which the user has to agree to the terms. */
 export function isPurchase(action: string | undefined): boolean {
   return purchases.includes(action ?? '');
 }
 
-/** What the page of the background check shows besides its texts. */
+/** What the page of the background check shows for a subscription. */
 export function checkOffer(check: AddonSubscription, isInPackage: boolean) {
   const { status, action, subAction, price, displayPrice, supports, bgValidityText, bgValidityDate } = check;
   const isIncluded = isInPackage && !!check.bgoCbcSlotAvailability;
@@ -17,7 +17,7 @@ export function checkOffer(check: AddonSubscription, isInPackage: boolean) {
   const [phone, , email] = supports ?? [bgoSupportPhoneNumber, '', bgoSupportEmail];
   return {
     validity: bgValidityDate ? [bgValidityText, bgValidityDate].filter(Boolean).join(': ') : '',
-    /** The action beside the main one, and whether the terms have to stand with it. */
+    /** The text of the second button. If `isSubPurchase` is true, the terms stand with that button. */
     subAction: second,
     isSubPurchase: isPurchase(second) && !isPurchase(action),
     isPriced: isPurchase(action),

@@ -18,12 +18,12 @@ const confirmationPage: LazyPage = () =>
   import('../cbc-confirmation/cbc-confirmation.modal').then((m) => m.CbcConfirmationModal);
 
 /**
- * How an order ends for the page that it began on: what the page shows still holds, has changed, may have changed
- * without anybody knowing, or is ordered now.
+ * What an order means for the page where it began: the check on it is the same, has changed, may have changed
+ * ("unknown", as the answer was lost), or is ordered now.
  */
 export type OrderEnd = 'same' | 'changed' | 'unknown' | 'ordered';
 
-/** Orders a criminal background check: one to be paid leads to the pricing pages, one in the user's package does not. */
+/** Orders a criminal background check. The pricing pages open unless the user's package includes the check. */
 @Service()
 export class CheckOrder {
   private readonly http = inject(HttpService);
@@ -39,7 +39,7 @@ export class CheckOrder {
 
   async begin(check: AddonSubscription): Promise<OrderEnd> {
     const { status: featureStatus, attributeVersions, bgoCbcSlotAvailability } = check;
-    // An order that has not got through costs nobody their answers.
+    // After a failed order, the user's answers are filled in again.
     const last = this.pricing.selectedCbcAddonAttributes;
     const isOwn = last?.userOid === this.profiles.getLoginUserProfile().oid;
     const { sorRefId, sopRefId, intlRep } = last && isOwn ? last : check;
@@ -77,7 +77,9 @@ export class CheckOrder {
   private async invokeSaveOrder(check: AddonSubscription, attributes: CbcAddonAttributes): Promise<OrderEnd> {
     const { vendorOid, userOid, featureOid } = check;
     const order = {
-      ...{ vendorOid, userOid, featureOid },
+      vendorOid,
+      userOid,
+      featureOid,
       type: 'addon',
       attributeOid: attributes.sorAttributeOid,
       source: this.device.source,

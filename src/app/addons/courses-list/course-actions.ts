@@ -2,7 +2,7 @@ import { TrainingCourse } from '../../session/purchase/training-course';
 
 export type CourseAction = 'download' | 'launch' | 'purchase';
 
-/** What can be done about a course, by the keys of the texts on the buttons. Days stand before the one about them. */
+/** The buttons of a course. Their texts are text keys, and `days` stands before the text. */
 export function courseActions(course: TrainingCourse): { action: CourseAction; text: string; days?: number }[] {
   const { action, daysRemaining, previousCertDownloadable } = course;
   const days = daysRemaining ?? 0;

@@ -21,7 +21,7 @@ import { TrainingCourse } from '../../session/purchase/training-course';
 import { CourseAction, courseActions } from './course-actions';
 import { UserCourses } from './user-courses';
 
-/** The compliance-training courses: to buy, to take on the partner's site, and their certificates. */
+/** Lists the compliance-training courses, to buy them, take them on the partner's site, or open their certificates. */
 @Component({
   selector: 'app-courses-list',
   imports: [

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { answered, fakes } from '../../../testing/fakes';
 import { UserCourses } from './user-courses';
 
-it('a course may be in no package', async () => {
+it('a course without packages gets an empty list of packages', async () => {
   const app = fakes();
   app.answers = [answered({ userCourseList: [{ name: 'Fire Safety', packages: null }] })];
   TestBed.configureTestingModule({ providers: [app.providers] });

@@ -22,7 +22,7 @@ export class UserCourses {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Nothing when no list has come. */
+  /** Resolves with undefined if the list doesn't arrive. */
   async list(): Promise<TrainingCourse[] | undefined> {
     const { oid: userOid = '' } = this.profiles.getLoginUserProfile();
     this.analytics.trackRequestEvent('Extras_GetCourses', { userOid });

@@ -20,7 +20,7 @@ import { credentialingServiceTerms } from '../terms/addon-terms';
 import { TermsLinkComponent } from '../terms/terms-link.component';
 import { TermsSwitchComponent } from '../terms/terms-switch.component';
 
-/** Offers the help of the service's credentialing experts, and tells who has bought it how to reach them. */
+/** Sells the help of credentialing experts, and shows users who have bought it how to reach them. */
 @Component({
   selector: 'app-my-credentialing-service',
   imports: [

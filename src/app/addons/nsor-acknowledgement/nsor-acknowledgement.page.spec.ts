@@ -8,7 +8,7 @@ describe('the acknowledgement before a screening', () => {
   it.each([
     ['here', 1],
     ['elsewhere', 0],
-  ])("opens the partner's site for a user who is still %s when they are registered", async (place, times) => {
+  ])("opens the partner's site only if the user is still here after the registration: %s", async (place, times) => {
     const around = fakes('/nsor-acknowledgement', { nsorData: { typeCode: 'NSOR', nsorPurchased: false } });
     const launchBrowser = vi.fn();
     TestBed.configureTestingModule({

@@ -58,7 +58,7 @@ export class NsorAcknowledgementPage {
     whenEntered(() => this.enter());
   }
 
-  /** Registers first, unless the service knows of the screening already. */
+  /** Registers the user for the screening first, unless they are registered already. */
   protected async validateAndRedirectToBGOPortal(): Promise<void> {
     const detail = this.nsorDetail();
     if (!detail) return;

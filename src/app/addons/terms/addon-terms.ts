@@ -1,11 +1,11 @@
 import { environment } from '../../../environments/environment';
 
-/** The terms of an add-on, a page of their own. */
+/** The terms of an add-on, which are a web page. */
 export interface AddonTerms {
-  /** The key of its text. */
+  /** A text key. */
   title: string;
   url: string;
-  /** What analytics hears when they are opened. */
+  /** The analytics event for opening the terms. */
   event: string;
   label: string;
 }

@@ -4,7 +4,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { AddonTerms } from './addon-terms';
 import { TermsLinkComponent } from './terms-link.component';
 
-/** Has the buyer of an add-on agree to its terms. */
+/** A switch with which the user agrees to the terms of an add-on. */
 @Component({
   selector: 'app-terms-switch',
   imports: [IonToggle, L10nPipe, TermsLinkComponent],
@@ -49,6 +49,6 @@ import { TermsLinkComponent } from './terms-link.component';
 export class TermsSwitchComponent {
   readonly terms = input.required<AddonTerms>();
   readonly checked = model.required<boolean>();
-  /** Says that nothing goes on without it. */
+  /** Whether to show that the user has to agree first. */
   readonly isMissing = input(false);
 }

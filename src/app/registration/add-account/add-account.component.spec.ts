@@ -41,14 +41,14 @@ describe('the search for health systems', () => {
     [' me ', 0, []],
     ['mer<', 0, []],
     ['mer', 1, ['Mercy Lake']],
-  ])('suggests for "%s"', async (text, questions, names) => {
+  ])('suggests names for three or more valid characters: "%s"', async (text, questions, names) => {
     app.answers = [found('Mercy Lake')];
     await type(text);
     expect(asked()).toHaveLength(questions);
     expect(suggested()).toEqual(names);
   });
 
-  it('says that it finds nothing, until the user taps elsewhere', async () => {
+  it('says that no records were found, until the user taps elsewhere', async () => {
     app.answers = [found()];
     await type('mercy');
     expect(suggested()).toEqual(['No Records Found']);
@@ -57,7 +57,7 @@ describe('the search for health systems', () => {
     expect(suggested()).toEqual([]);
   });
 
-  it('asks when the user has stopped typing, and shows nothing that is out of date', async () => {
+  it('asks for suggestions when the user stops typing, and ignores outdated answers', async () => {
     let answer!: (result: CallResult<unknown>) => void;
     app.answers = [new Promise((resolve) => (answer = resolve)), found('Mercy Lake')];
     await type('mer', 499);
@@ -69,7 +69,7 @@ describe('the search for health systems', () => {
     expect(suggested()).toEqual(['Mercy Lake']);
   });
 
-  it.each(['Mercy Lake', 'UC'])('searches for "%s" when it was picked, and suggests nothing more', async (name) => {
+  it.each(['Mercy Lake', 'UC'])('searches for "%s" when it is picked, and closes the list', async (name) => {
     app.answers = [found(name), found(name)];
     await type('mercy');
     await type('mercy l', 499);

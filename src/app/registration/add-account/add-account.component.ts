@@ -63,18 +63,18 @@ export class AddAccountComponent {
 
   private readonly field = viewChild.required(IonInput);
 
-  /** A button of another page has led here, not the menu. */
+  /** Whether a button on another page led here, not the menu. */
   protected readonly isFromFab = signal(false);
   protected readonly home: string;
   protected readonly searchText = signal('');
   private readonly searchField = signal(searchFields[0]!);
   protected readonly searchFieldText = computed(() => this.searchField().text);
   protected readonly canSearch = computed(() => this.searchText().trim().length > 2);
-  /** Nothing while none are shown. */
+  /** Undefined while the list of suggestions is closed. */
   protected readonly suggestions = signal<readonly IdnEntry[] | undefined>(undefined);
   protected readonly hasSelection = computed(() => !!this.cart.selectedIDNsList().length);
 
-  /** The latest text or search: an answer to anything older is not shown. */
+  /** A new object for each text and search, so that late answers to older ones can be ignored. */
   private latest = {};
   private readonly once = singly();
 
@@ -99,7 +99,7 @@ export class AddAccountComponent {
 
   protected async choose({ companyName }: IdnEntry): Promise<void> {
     this.searchText.set(companyName);
-    // However short the name is.
+    // Not `search()`, which ignores names of one or two letters.
     await this.find();
   }
 
@@ -127,7 +127,7 @@ export class AddAccountComponent {
 
   private async enter(): Promise<void> {
     const { isFromFab } = this.arrivals.take<{ isFromFab: boolean }>() ?? {};
-    // Only a page in a menu has one to open.
+    // At this address the page is outside the menu, so it needs a back button.
     if (isFromFab || this.arrivals.url() === '/add-account') this.isFromFab.set(true);
     this.pricing.isFromFabAddAccount$.next(this.isFromFab());
     this.searchText.set('');
@@ -136,7 +136,7 @@ export class AddAccountComponent {
     this.focus();
   }
 
-  /** Not at once: the loader, and the page that gives way to this one, would take the focus back. */
+  /** Waits first, because the loader and the closing page would take the focus back. */
   private focus(): void {
     setTimeout(() => void this.field().setFocus(), 300);
   }

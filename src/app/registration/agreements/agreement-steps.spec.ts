@@ -12,11 +12,11 @@ describe('the agreements', () => {
     [[empty, empty, empty], false],
     [[empty, whole, empty], true],
     [[whole, part, empty], false],
-  ])('want something disclosed, and all of it: %j', (disclosures, passes) => {
+  ])('need at least one disclosure, and no incomplete ones: %j', (disclosures, passes) => {
     expect(isDisclosed(disclosures)).toBe(passes);
   });
 
-  it('want a whole of what is begun', () => {
+  it('require all fields of a disclosure once one is filled in', () => {
     const disclosures = TestBed.runInInjectionContext(() =>
       form(signal([part, whole, empty]), (disclosures) => applyEach(disclosures, disclosureRules)),
     );
@@ -24,7 +24,7 @@ describe('the agreements', () => {
     expect(missing).toEqual([2, 0, 0]);
   });
 
-  it('tell all rows after a yes, and none after a no', () => {
+  it('send all rows after a yes, and none after a no', () => {
     const [first, second, third] = newAgreements() as [Agreement, Agreement, Agreement];
     const disclosures = [whole, empty, empty];
     const agreements = [

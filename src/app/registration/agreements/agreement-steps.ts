@@ -32,7 +32,7 @@ export const agreementSteps = [
   },
 ] as const;
 
-/** The parts of a disclosure, and what is said about a missing one. */
+/** The fields of a disclosure, each with the message that is shown if it is missing. */
 export const disclosureParts = [
   { key: 'organization', label: 'Organization', message: 'nameOfOrganization' },
   { key: 'person', label: 'Person', message: 'nameOfPerson' },
@@ -40,7 +40,7 @@ export const disclosureParts = [
 ] as const;
 
 export function newAgreements(): Agreement[] {
-  // Each an object of its own: a form tells its rows apart by that.
+  // Each row needs an object of its own, because the form tells its rows apart by identity.
   const disclosure = () => ({ organization: '', person: '', natureOfRelationship: '' });
   return agreementSteps.map(() => ({ disclosures: [disclosure(), disclosure(), disclosure()] }));
 }
@@ -48,13 +48,13 @@ export function newAgreements(): Agreement[] {
 const isStarted = (disclosure: Disclosure) => disclosureParts.some(({ key }) => disclosure[key]);
 const isWhole = (disclosure: Disclosure) => disclosureParts.every(({ key }) => disclosure[key]);
 
-/** Whether there is something to disclose, and nothing of it only in part. */
+/** Whether there is at least one disclosure, and none is incomplete. */
 export function isDisclosed(disclosures: readonly Disclosure[]): boolean {
   const started = disclosures.filter(isStarted);
   return !!started.length && started.every(isWhole);
 }
 
-/** What is begun has to be written as a whole. */
+/** Once one field of a disclosure is filled in, the others are required. */
 export const disclosureRules = schema<Disclosure>((disclosure) => {
   for (const { key } of disclosureParts) {
     validate(disclosure[key], ({ value, valueOf }) =>
@@ -63,7 +63,7 @@ export const disclosureRules = schema<Disclosure>((disclosure) => {
   }
 });
 
-/** What the server is told. After a yes it gets all rows, also the empty ones. */
+/** The request that saves the agreements. After a yes, it contains all rows, even the empty ones. */
 export function conflictSummary(agreements: readonly Agreement[], vendorRepOid: string): object {
   const summary: Record<string, unknown> = { vendorRepOid };
   agreementSteps.forEach(({ key, list, typeCode }, step) => {

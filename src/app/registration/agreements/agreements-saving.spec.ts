@@ -14,22 +14,22 @@ describe('AgreementsSaving', () => {
   });
 
   it.each<[string, string | undefined, CallResult<unknown>[], string[]]>([
-    ['leads on', undefined, [answered()], ['saveVendorRepAgreement', 'saveUserRegistrationStatus', 'accounts']],
-    ['leads on', 'Completed', [answered()], ['saveVendorRepAgreement', 'accounts']],
+    ['succeeds', undefined, [answered()], ['saveVendorRepAgreement', 'saveUserRegistrationStatus', 'accounts']],
+    ['succeeds without an audit', 'Completed', [answered()], ['saveVendorRepAgreement', 'accounts']],
     [
-      'leads on when the rest is refused',
+      'succeeds even if the audit is refused',
       undefined,
       [answered(), refused()],
       ['saveVendorRepAgreement', 'saveUserRegistrationStatus', 'accounts'],
     ],
     [
-      'stays when the rest is lost',
+      'stays if the audit gets no answer',
       undefined,
       [answered(), { end: 'reported' }],
       ['saveVendorRepAgreement', 'saveUserRegistrationStatus'],
     ],
-    ['stays when nothing is saved', undefined, [{ end: 'offline' }], ['saveVendorRepAgreement']],
-  ])('%s, after "%s"', async (_, repRegistration, answers, expected) => {
+    ['stays if the agreements are not saved', undefined, [{ end: 'offline' }], ['saveVendorRepAgreement']],
+  ])('%s, with the registration status "%s"', async (_, repRegistration, answers, expected) => {
     app.answers = answers;
     await TestBed.inject(AgreementsSaving).save({ ...account, repRegistration }, newAgreements());
     expect(app.steps.map((step) => (step as string[])[0]!.split('/').at(-1))).toEqual(expected);

@@ -13,7 +13,7 @@ const {
   SUPPLIER_DASH_REP_RISK_PROFILE_SERVICES_CONFIG: { SAVE_USER_REGISTRATION_AUDIT },
 } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
 
-/** Saves the agreements, which completes a registration, and leads to the accounts; not whoever has left meanwhile. */
+/** Saves the agreements, which completes a registration, and opens the accounts. */
 @Service()
 export class AgreementsSaving {
   private readonly http = inject(HttpService);
@@ -21,7 +21,7 @@ export class AgreementsSaving {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Resolves in any case. After a failure, of which the user was told, all of it can be sent again. */
+  /** Never rejects. After a failure, the user has been told, and can save again. */
   async save(account: RegisteringAccount, agreements: readonly Agreement[]): Promise<void> {
     const isHere = this.arrivals.stay();
     const isSaved = await this.ui.whileLoading(() => this.send(account, agreements));
@@ -39,7 +39,7 @@ export class AgreementsSaving {
     const audit = this.ui.getDefaultAuditData(...auditDetails('REPAG', account, true));
     this.analytics.trackRequestEvent(eventOf(SAVE_USER_REGISTRATION_AUDIT), audit);
     const { end } = await this.http.call(SAVE_USER_REGISTRATION_AUDIT, audit);
-    // The agreements are saved, whatever the server thinks of the rest.
+    // The agreements are saved, even if the server refuses the audit.
     return end === 'answered' || end === 'refused';
   }
 }

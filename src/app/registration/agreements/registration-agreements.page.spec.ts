@@ -7,7 +7,7 @@ import { wait } from '../../core/time/wait';
 import { BackKey } from '../../platform/back-key';
 import { RegistrationAgreementsPage } from './registration-agreements.page';
 
-it("takes the phone's back key for one step back, and a second press of it for none", async () => {
+it("goes back one step with the phone's back key, and ignores a second press right after it", async () => {
   const selectedAccount = { customerOid: 'C1', customerCompanyName: 'Northfield', vendorRepOid: 'VR1' };
   const app = fakes('/registration-agreements', { selectedAccount });
   let press = (): void => undefined;

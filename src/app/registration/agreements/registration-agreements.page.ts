@@ -52,9 +52,9 @@ export class RegistrationAgreementsPage {
   protected readonly disclosures = computed(() => this.form[this.index()]!.disclosures);
   protected readonly isLast = computed(() => this.index() === agreementSteps.length - 1);
   protected readonly animation = signal<'' | 'slide-out'>('');
-  /** The question was passed over. */
+  /** Whether the user tried to continue without an answer. */
   protected readonly isMissing = signal(false);
-  /** Something was left to disclose, on whatever step. */
+  /** Whether the user tried to continue without a complete disclosure. */
   protected readonly isUndisclosed = signal(false);
   protected readonly parts = disclosureParts;
 

@@ -8,13 +8,11 @@ import { NonTraditionalAnswers } from './non-traditional-answers';
 
 const arrival: QuestionnaireArrival = {
   nonTraditionalConfiguration: {
-    ...{
-      id: 'Q1',
-      providerOid: 'C1',
-      couponType: 'Non-Traditional',
-      couponId: 'CPN1',
-      companyName: '<b>North</b>field',
-    },
+    id: 'Q1',
+    providerOid: 'C1',
+    couponType: 'Non-Traditional',
+    couponId: 'CPN1',
+    companyName: '<b>North</b>field',
     questions: [{ questionId: 'A', question: 'Tools?' }],
   },
   selectedAccount: { oid: 'C1', companyName: 'Northfield' },
@@ -26,7 +24,7 @@ describe('the answers to the questionnaire', () => {
   let app: Fakes;
   let pricing: PricingService;
   let profiles: LoginProfileService;
-  /** Where the registration goes on. */
+  /** The page that the registration opens next. */
   let next: string;
 
   beforeEach(() => {
@@ -54,7 +52,7 @@ describe('the answers to the questionnaire', () => {
     ['Non-Traditional', 'the registration', 'unPaidWelcomePage', [true, 'CPN1', true], { origin: 'unPaidWelcomePage' }],
     ['Traditional', 'the registration', 'selectedIDNSList', [false, null, false], { origin: 'selectedIDNSList' }],
     ['Traditional', 'its first page', 'unPaidWelcomePage', [false, null, false], undefined],
-  ])('make a company "%s" and lead to %s', async (userType, _, isFrom, expected, next) => {
+  ])('make a company "%s" and open %s', async (userType, _, isFrom, expected, next) => {
     app.answers = [answered({ userType })];
     await TestBed.inject(NonTraditionalAnswers).save({ ...arrival, isFrom }, { A: false });
     const { questions } = arrival.nonTraditionalConfiguration;
@@ -70,9 +68,9 @@ describe('the answers to the questionnaire', () => {
   });
 
   it.each([
-    ['gets no answer about the registration', '/non-traditional-Questionnaires', false],
+    ['stays on the page, as the registration gets no answer', '/non-traditional-Questionnaires', false],
     ['is led to the relationship questions', '/registration-user-relationship', false],
-    ['has gone on before', '/pricing-model', true],
+    ['has left before the answer arrives', '/pricing-model', true],
   ])('leave no coupon for another registration when the user %s', async (_, place, isGone) => {
     next = place;
     let answer!: (result: CallResult<unknown>) => void;
@@ -84,7 +82,7 @@ describe('the answers to the questionnaire', () => {
     expect(verdict()).toEqual([false, null, true]);
   });
 
-  it('change nothing when they are refused', async () => {
+  it('change nothing if the server refuses them', async () => {
     app.answers = [refused({ detail: 'Not now' })];
     await TestBed.inject(NonTraditionalAnswers).save(arrival, { A: true });
     expect(app.steps.slice(1)).toEqual(['Alert: Not now']);

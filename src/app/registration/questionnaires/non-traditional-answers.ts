@@ -13,7 +13,7 @@ import { QuestionnaireArrival } from '../../session/registration/coupon-config';
 
 const { SAVE_NON_TRADITIONAL_DETERMINATION_ANSWERS } = ServiceCatalogue.SUPPLIER_APP_MULTI_SEARCH_CONFIG;
 
-/** Finds out from a representative's answers whether their company gets the special coupon, and leads on. */
+/** Sends a representative's answers, which decide whether their company gets a coupon, and opens the next page. */
 @Service()
 export class NonTraditionalAnswers {
   private readonly http = inject(HttpService);
@@ -22,7 +22,7 @@ export class NonTraditionalAnswers {
   private readonly arrivals = inject(Arrivals);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Resolves in any case. After a failure, of which the user was told, the answers can be sent again. */
+  /** Never rejects. After a failure, the user has been told, and can send the answers again. */
   async save(arrival: QuestionnaireArrival, answers: Readonly<Record<string, boolean>>): Promise<void> {
     const isHere = this.arrivals.stay();
     const { nonTraditionalConfiguration: config, isFrom } = arrival;
@@ -53,7 +53,6 @@ export class NonTraditionalAnswers {
       // The user has signed out meanwhile.
       return;
     }
-    // Whoever has gone on meanwhile is not taken away from there.
     if (!isHere()) return;
     this.pricing.nonTraditionalCouponId$.next(nonTraditionalUser ? config.couponId : null);
     this.pricing.isNonTraditionalUser$.next(nonTraditionalUser);
@@ -63,7 +62,7 @@ export class NonTraditionalAnswers {
     } else {
       await this.register(arrival);
     }
-    // The pricing pages take the coupon back when they close. Without them it would count for another registration.
+    // The pricing pages remove the coupon when they close. Without them, it would count for another registration.
     if (!this.arrivals.url().startsWith('/pricing-model')) this.pricing.endNonTraditional();
   }
 

@@ -13,7 +13,7 @@ import { YesNoComponent } from '../../kit/yes-no/yes-no.component';
 import { QuestionnaireArrival } from '../../session/registration/coupon-config';
 import { NonTraditionalAnswers } from './non-traditional-answers';
 
-/** Asks a representative whether their company is of the special kind that pays less. */
+/** Asks a representative the questions that decide whether their company gets a discount. */
 @Component({
   selector: 'app-questionnaires',
   imports: [BackToolbarComponent, IonButton, IonContent, IonFooter, L10nPipe, YesNoComponent],
@@ -41,9 +41,9 @@ export class QuestionnairesComponent {
   private readonly arrival = signal<QuestionnaireArrival | undefined>(undefined);
   protected readonly title = computed(() => withoutTags(this.arrival()?.nonTraditionalConfiguration.companyName));
   protected readonly questions = computed(() => this.arrival()?.nonTraditionalConfiguration.questions ?? []);
-  /** By the ids of the questions. */
+  /** The answers by question id. */
   protected readonly answers = signal<Readonly<Record<string, boolean>>>({});
-  /** Says where an answer is missing. */
+  /** Whether missing answers are marked, which begins when the user submits. */
   protected readonly isChecked = signal(false);
 
   protected readonly home = '/unpaid-supplier-welcome-page';

@@ -8,7 +8,9 @@ import { IdnEntry } from '../health-system-search';
 import { MultiAccountSearchListComponent, SearchArrival } from './multi-account-search-list.component';
 
 const idn = (oid: string, registrationStatus: IdnEntry['registrationStatus'], more: Partial<IdnEntry> = {}) => ({
-  ...{ oid, companyName: `System ${oid}`, registrationStatus },
+  oid,
+  companyName: `System ${oid}`,
+  registrationStatus,
   ...more,
 });
 
@@ -28,7 +30,7 @@ describe('the health systems that a search has found', () => {
     return fixture.nativeElement as HTMLElement;
   }
 
-  it('come with the search, and can be chosen while nobody has registered there', async () => {
+  it('are shown without another request, and can be selected if they are not registered', async () => {
     const page = await open(false, idn('A', 'UNREGISTERED'), idn('B', 'UNREGISTERED'), idn('C', 'REGISTERED'));
     expect(app.steps).toEqual([]);
     const boxes = [...page.querySelectorAll<HTMLInputElement>('[type=checkbox]')];
@@ -41,7 +43,7 @@ describe('the health systems that a search has found', () => {
   it.each<[IdnEntry['registrationStatus'], string]>([
     ['RESUME', 'Complete Registration'],
     ['REGISTERED', 'Continue'],
-  ])('go on with a registration that is "%s"', async (status, button) => {
+  ])('continue a registration with the status "%s"', async (status, button) => {
     const page = await open(false, idn('C', status, { repOid: 'VR1', expressRegistered: true }));
     const register = vi.spyOn(TestBed.inject(PricingService), 'completeRegistrationFlow').mockResolvedValue();
     app.taps = [button];
@@ -53,7 +55,7 @@ describe('the health systems that a search has found', () => {
   it.each([
     [false, 1],
     [true, 0],
-  ])('are marked as new ones, but not to a new company: %s', async (newSupplier, marks) => {
+  ])('are marked as new, unless the company is new itself: %s', async (newSupplier, marks) => {
     const known = [
       idn('B', 'UNREGISTERED', { supplierRegisteredIDN: true }),
       idn('C', 'RESUME', { expressRegistered: true }),

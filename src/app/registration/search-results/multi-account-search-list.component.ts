@@ -28,7 +28,7 @@ import {
 } from '../health-system-search';
 import { SelectedIdnsBarComponent } from '../selected-idns/selected-idns-bar.component';
 
-/** A search, with the first page of what it has found. */
+/** A search, with the first page of its results. */
 export interface SearchArrival {
   query: HealthSystemQuery;
   found: ProviderSearchPage;
@@ -67,11 +67,11 @@ export class MultiAccountSearchListComponent {
 
   private readonly query = signal<HealthSystemQuery | undefined>(undefined);
   protected readonly list = new PagedList(PAGE_SIZE, (at) => this.load(at));
-  /** To a company that has registered nowhere yet every health system is new. */
+  /** A new company sees no marks on new health systems, because all of them are new to it. */
   protected readonly isNewSupplier = signal(false);
   protected readonly selected = computed(() => new Set(this.cart.selectedIDNsList().map(({ oid }) => oid)));
 
-  /** It has come with the search. */
+  /** The page that arrived with the search, until the list has taken it. */
   private firstPage: ProviderSearchPage | undefined;
   private readonly once = singly();
 

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 
-/** Says what the sign beside a health system means. */
+/** Explains the icon beside a health system. */
 @Component({
   selector: 'app-multi-search-account-info-popover',
   imports: [L10nPipe],

@@ -33,7 +33,7 @@ describe('the registration with the chosen health systems', () => {
     });
   });
 
-  /** What follows the save, which comes first. */
+  /** Resolves with the steps after the cart is saved. */
   async function begin(profile: Partial<UserProfile>, idns = [northfield], ...answers: CallResult<unknown>[]) {
     TestBed.inject(LoginProfileService).setLoginUserProfile(profile);
     const cart = TestBed.inject(HealthSystemCart);
@@ -45,9 +45,9 @@ describe('the registration with the chosen health systems', () => {
 
   it.each<[string, Partial<UserProfile>, (typeof northfield)[], number]>([
     ['for an ordinary company', { ...special, nonTraditionalConfig: false }, [northfield], 0],
-    ['for who has paid', { ...special, paidUser: true }, [northfield], 0],
+    ['for a user who has paid', { ...special, paidUser: true }, [northfield], 0],
     ['for several health systems', special, [northfield, { ...mercy, repOid: '' }], 0],
-    ['for who has accounts', special, [northfield], 2],
+    ['for a user who has accounts', special, [northfield], 2],
   ])('asks no questions %s', async (_, profile, idns, accounts) => {
     pricing.accountCount$.next(accounts);
     expect(await begin(profile, idns)).toEqual(['status']);
@@ -59,21 +59,21 @@ describe('the registration with the chosen health systems', () => {
   });
 
   it.each<[string, CallResult<unknown>[], unknown[]]>([
-    ['asks them', [answered({ accountCount: 0 }), answered(config)], [asksUser, asksQuestions, 'questions']],
+    ['asks its questions', [answered({ accountCount: 0 }), answered(config)], [asksUser, asksQuestions, 'questions']],
     [
-      'has none to ask',
+      'registers if there are no questions',
       [answered({ accountCount: 0 }), answered({ Status: 'Ok' })],
       [asksUser, asksQuestions, 'status'],
     ],
-    ['is not the first', [answered({ accountCount: 2 })], [asksUser, 'status']],
-    ['does not know the user', [refused()], [asksUser, 'status']],
-    ['gets no answer', [{ end: 'reported' }], [asksUser]],
+    ['registers if the user has accounts', [answered({ accountCount: 2 })], [asksUser, 'status']],
+    ["registers if the user's details are refused", [refused()], [asksUser, 'status']],
+    ['stops without an answer', [{ end: 'reported' }], [asksUser]],
     [
-      'is refused its questions',
+      'stops if the questions are refused',
       [answered({ accountCount: 0 }), refused({ detail: 'Closed' })],
       [asksUser, asksQuestions, 'Alert: Closed'],
     ],
-  ])('of a special company %s', async (_, answers, expected) => {
+  ])('for a company that may get a coupon, %s', async (_, answers, expected) => {
     const steps = await begin(special, [northfield], ...answers);
     const short = steps.map((step) => (Array.isArray(step) ? 'questions' : step));
     expect(short).toEqual(expected);
@@ -83,7 +83,7 @@ describe('the registration with the chosen health systems', () => {
     expect(steps.at(-1)).toEqual(['/non-traditional-Questionnaires', records]);
   });
 
-  it('ends with a cart that is not saved', async () => {
+  it('stops if the cart is not saved', async () => {
     TestBed.inject(LoginProfileService).setLoginUserProfile(special);
     app.answers = [refused({ detail: 'Too many' })];
     await TestBed.inject(CartRegistration).begin();

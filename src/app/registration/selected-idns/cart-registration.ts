@@ -22,7 +22,7 @@ import { IdnEntry } from '../health-system-search';
 const { GET_NON_TRADITIONAL_COUPON_CONFIG } = ServiceCatalogue.SUPPLIER_APP_MULTI_SEARCH_CONFIG;
 const { GET_USER_COUPON_CONFIG_DETAILS } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
 
-/** Begins the registration with all health systems in the cart. Whatever fails, the user has been told. */
+/** Begins the registration with all health systems in the cart. The user is told about any failure. */
 @Service()
 export class CartRegistration {
   private readonly http = inject(HttpService);
@@ -39,7 +39,6 @@ export class CartRegistration {
     if (!(await this.saveCart())) return;
     this.pricing.endNonTraditional();
     const questions = this.mayBeNonTraditional(idns) ? await this.findQuestions(idns[0]!) : 'none';
-    // Whoever has gone on meanwhile is not taken away from there.
     if (questions === 'unknown' || !isHere()) return;
     if (questions === 'none') await this.register(idns);
     else await this.arrivals.open('/non-traditional-Questionnaires', questions);
@@ -54,7 +53,7 @@ export class CartRegistration {
     return answer.end === 'answered';
   }
 
-  /** Companies of a special kind are asked about their first health system before they pay for the first time. */
+  /** Some companies answer questions about their first health system before their first payment, to get a coupon. */
   private mayBeNonTraditional(idns: readonly IdnEntry[]): boolean {
     const { nonTraditionalConfig, paidUser } = this.profiles.getLoginUserProfile();
     const isFirst = !paidUser && idns.length === 1 && this.pricing.accountCount$.value === 0;
@@ -62,7 +61,7 @@ export class CartRegistration {
     return !!nonTraditionalConfig && isFirst && isFromStart;
   }
 
-  /** What the page with the questions needs; 'none' when there are none to answer. */
+  /** Resolves with the data for the page of questions, 'none' if there are no questions, 'unknown' after a failure. */
   private async findQuestions(idn: IdnEntry): Promise<QuestionnaireArrival | 'none' | 'unknown'> {
     const { oid: userOid = '' } = this.profiles.getLoginUserProfile();
     this.analytics.trackRequestEvent(eventOf(GET_USER_COUPON_CONFIG_DETAILS), { userOid });
@@ -88,7 +87,7 @@ export class CartRegistration {
       const nonTraditionalConfiguration = { ...(config as CouponConfig), companyName: idn.companyName };
       return { nonTraditionalConfiguration, selectedAccount: idn, isFrom: 'selectedIDNSList' };
     }
-    // The body is empty.
+    // An empty body arrives as `{ Status: 'Ok' }`: there are no questions.
     if (Status) return 'none';
     this.ui.showAlert('');
     return 'unknown';

@@ -10,7 +10,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { Arrivals } from '../../core/ui/arrivals';
 import { HealthSystemCart } from '../health-system-cart';
 
-/** The foot of the pages on which health systems are chosen: counts them, and leads on. */
+/** A footer that counts the selected health systems and opens the page with them. */
 @Component({
   selector: 'app-selected-idns-bar',
   imports: [IonBadge, IonFooter, IonIcon, IonItem, IonLabel, L10nPipe],

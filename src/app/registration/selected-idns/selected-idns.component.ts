@@ -19,7 +19,7 @@ import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component
 import { HealthSystemCart } from '../health-system-cart';
 import { CartRegistration } from './cart-registration';
 
-/** The chosen health systems, from where the representative registers with all of them. */
+/** Lists the selected health systems, and registers the representative with all of them. */
 @Component({
   selector: 'app-selected-idns',
   imports: [
@@ -79,7 +79,7 @@ export class SelectedIdnsComponent {
   private readonly texts = inject(LocalizationService);
 
   protected readonly selected = this.cart.selectedIDNsList;
-  /** Whether the saved cart is known. What is registered without it might be less than what was saved. */
+  /** Whether the server's cart is loaded; undefined while loading. Without it, saved health systems may be missing. */
   protected readonly isKnown = signal<boolean | undefined>(undefined);
 
   private readonly once = singly();

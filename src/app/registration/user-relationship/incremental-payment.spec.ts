@@ -14,10 +14,10 @@ const radiology = relationshipOf({ repDepartmentOids: 'P1' }, [{ departmentId: '
 const discounted = { userId: 'riley', oid: 'REP5', nonTraditionalConfig: true, nonTraditionalUser: true };
 const question = expect.stringMatching(/^Attention: .*<b>\$1,249\.50<\/b>/) as string;
 
-describe('what departments cost that a membership does not cover', () => {
+describe('the payment for departments that a discounted membership does not cover', () => {
   let app: Fakes;
   let pricing: PricingService;
-  /** Where the registration goes on. */
+  /** The page that the registration opens next. */
   let next: string;
 
   function prepare(end: CommandEnd, order: object | null, refusal: string | null = null): void {
@@ -45,11 +45,11 @@ describe('what departments cost that a membership does not cover', () => {
 
   const unknown = 'Something went wrong. Please try again later.';
   it.each<[string, CommandEnd, object | null, string | null, boolean, string[]]>([
-    ['nothing', 'answered', { totalPrice: 0 }, null, true, []],
-    ['nobody knows how much, for want of a price', 'answered', { totalPrice: null }, null, false, [unknown]],
-    ['nobody knows how much, and why', 'refused', null, 'Call us', false, ['Call us']],
-    ['nobody knows how much', 'refused', null, '', false, [unknown]],
-    ['nobody knows how much, as was said', 'over', null, null, false, []],
+    ['not due if the price is zero', 'answered', { totalPrice: 0 }, null, true, []],
+    ['unknown if the answer has no price', 'answered', { totalPrice: null }, null, false, [unknown]],
+    ["unknown after a refusal, with the server's reason", 'refused', null, 'Call us', false, ['Call us']],
+    ['unknown after a refusal without a reason', 'refused', null, '', false, [unknown]],
+    ['unknown without an answer, which the user has been told already', 'over', null, null, false, []],
   ])('is %s', async (_, end, order, refusal, isNothing, said) => {
     prepare(end, order, refusal);
     expect(await TestBed.inject(IncrementalPayment).isNothingDue(account, radiology)).toBe(isNothing);
@@ -59,9 +59,9 @@ describe('what departments cost that a membership does not cover', () => {
   it.each([
     ['Cancel', '/pricing-model', [question], false],
     ['Continue', '/pricing-model', [question, 'registration-user-relationship true'], true],
-    // The purchase has not begun: the mark would count for another one.
+    // The purchase has not begun, so the mark must not stay for another one.
     ['Continue', '/registration-user-relationship', [question, 'registration-user-relationship true'], false],
-  ])('is paid after "%s", which leads to %s', async (tap, page, expected, isMarked) => {
+  ])('keeps the discount mark only if pricing opens: "%s", %s', async (tap, page, expected, isMarked) => {
     next = page;
     prepare('answered', { totalPrice: 1249.5 });
     app.taps = [tap];
@@ -70,7 +70,7 @@ describe('what departments cost that a membership does not cover', () => {
     expect(pricing.isNonTraditionalUser$.value).toBe(isMarked);
   });
 
-  it('is not asked for those who pay the full membership', async () => {
+  it('is not due for users with a full membership', async () => {
     prepare('answered', { totalPrice: 5 });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ ...discounted, nonTraditionalUser: false });
     expect(await TestBed.inject(IncrementalPayment).isNothingDue(account, radiology)).toBe(true);

@@ -14,7 +14,7 @@ import { PricingService } from '../../session/purchase/pricing.service';
 import { RegisteringAccount } from '../registering-account';
 import { isCovered, Relationship } from './relationship';
 
-/** What a discounted membership costs more when its representative goes to departments that it does not cover. */
+/** The extra payment for departments that a representative's discounted membership does not cover. */
 @Service()
 export class IncrementalPayment {
   private readonly store = inject(PricingModelOperations);
@@ -35,7 +35,7 @@ export class IncrementalPayment {
     const end = await this.store.placeOrder({ userOid, vendorOid, traditionalConversion: true });
     const order = end === 'answered' ? await firstValueFrom(this.store.getOrderPriceSuccess$) : null;
     if (!isPriced(order)) {
-      // The transport has told of a lost answer.
+      // After any other failure, the user has been told already.
       if (end === 'answered' || end === 'refused') {
         this.ui.showAlert((await firstValueFrom(this.store.getOrderPriceFailed$)) ?? '');
       }
@@ -70,7 +70,7 @@ export class IncrementalPayment {
     const { vendorOid } = this.profiles.getLoginUserProfile();
     this.analytics.trackRequestEvent('RRP_Incremental_Pay', { selectedIdns: customerOid, repOid, vendorOid });
     await this.pricing.callRegistrationStatus({ customerOid, repOid, companyName }, 'registration-user-relationship');
-    // The pricing pages take the mark back when they close.
+    // The pricing pages remove the mark when they close. If they never opened, it would count for another purchase.
     if (!this.arrivals.url().startsWith('/pricing-model')) this.pricing.endNonTraditional();
   }
 }

@@ -39,7 +39,7 @@ const information = {
   departments: 'isDepartmentSummaryListAvailAlert',
 };
 
-/** Where a representative tells a health system how they relate to it, one section after the other. */
+/** Asks a representative about their relationship to a health system, one section after the other. */
 @Component({
   selector: 'app-registration-user-relationship',
   imports: [
@@ -81,7 +81,7 @@ export class RegistrationUserRelationshipPage {
     return isRegistration ? this.texts.getValue('registration.label.saveContinue') : 'Update';
   });
   protected readonly animation = signal<'' | 'slide-in' | 'slide-out'>('');
-  /** The questions that were passed over. */
+  /** The ids of the questions that the user skipped. */
   protected readonly missing = signal<readonly Question['id'][]>([]);
 
   protected readonly questionsOf = questionsOf;
@@ -97,7 +97,7 @@ export class RegistrationUserRelationshipPage {
 
   protected answer(question: Question, answer: boolean, card: HTMLElement): void {
     this.draft.answer(question, answer);
-    // The next question takes the place of this one.
+    // Scrolls the next question to where this one was.
     void this.content().scrollByPoint(0, card.offsetHeight, 400);
   }
 
@@ -148,7 +148,7 @@ export class RegistrationUserRelationshipPage {
     }
   }
 
-  /** Until the section has slid in, taps do nothing: the next one must not be passed unseen. */
+  /** Taps do nothing until the section has slid in, so that the user can't skip one unseen. */
   private async move(step: 1 | -1): Promise<void> {
     this.animation.set(step > 0 ? 'slide-out' : 'slide-in');
     this.index.update((index) => index + step);

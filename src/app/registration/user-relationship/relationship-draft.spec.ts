@@ -22,30 +22,30 @@ describe('RelationshipDraft', () => {
   });
 
   it.each<[string, CallResult<unknown>[], string]>([
-    ['both answers', [details, answered({ DepartmentSummaryList: [] })], 'loaded'],
+    ['is loaded with both answers', [details, answered({ DepartmentSummaryList: [] })], 'loaded'],
     [
-      'answers that have null for their lists',
+      'is loaded with null in place of the lists',
       [answered({ RepRiskSummary: {}, nonTraditionalDepartments: null }), answered({ DepartmentSummaryList: null })],
       'loaded',
     ],
-    ['a refusal to list places', [details, refusal], 'loaded'],
-    ['no answer about places', [details, { end: 'reported' }], 'failed'],
-    ['no answer at all', [{ end: 'offline' }], 'failed'],
-    ['an answer without a summary', [answered()], 'failed'],
-  ])('after %s', async (_, answers, status) => {
+    ['is loaded if the list of places is refused', [details, refusal], 'loaded'],
+    ['fails without an answer about places', [details, { end: 'reported' }], 'failed'],
+    ['fails without any answer', [{ end: 'offline' }], 'failed'],
+    ['fails if the answer has no summary', [answered()], 'failed'],
+  ])('%s', async (_, answers, status) => {
     app.answers = answers;
     await draft.open(account);
     expect(draft.status()).toBe(status);
   });
 
-  it('keeps stored places that it was refused, and says why', async () => {
+  it('keeps the stored places if the list of places is refused, and says why', async () => {
     app.answers = [details, refusal];
     await draft.open(account);
     expect(repRiskProfile(draft.relationship(), 'VR1')).toMatchObject({ repSelectedLocationOids: 'L1' });
     expect(app.steps.at(-1)).toBe('No departments');
   });
 
-  it('begins anew for another health system, whatever comes late of the last one', async () => {
+  it('starts empty for another health system, and ignores late answers about the last one', async () => {
     let answer!: (result: CallResult<unknown>) => void;
     app.answers = [new Promise((resolve) => (answer = resolve)), answered({ RepRiskSummary: {} }), answered()];
     const first = draft.open(account);

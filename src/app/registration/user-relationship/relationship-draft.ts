@@ -26,7 +26,7 @@ const { GET_RRP_DETAILS, GET_CUSTOMER_DEPARTMENTS } =
 
 const empty = relationshipOf({}, []);
 
-/** What the representative is telling a health system. It stays with its page, also under the pages of a purchase. */
+/** The representative's answers on the page. They live as long as the page, which stays open during a purchase. */
 @Service({ autoProvided: false })
 export class RelationshipDraft {
   private readonly http = inject(HttpService);
@@ -34,7 +34,7 @@ export class RelationshipDraft {
 
   private readonly selectedAccount = signal<RegisteringAccount | undefined>(undefined);
   readonly account = this.selectedAccount.asReadonly();
-  /** For the first time; later the answers are changed. */
+  /** Whether the representative answers for the first time. Later, the same page changes the answers. */
   readonly isRegistration = computed(() => this.account()?.rrpqsAnswered === false);
   private readonly told = signal(empty);
   readonly relationship = this.told.asReadonly();
@@ -96,7 +96,7 @@ export class RelationshipDraft {
     }));
   }
 
-  /** Only a refusal may mean that there are none to choose from. */
+  /** A refusal may mean that there are no places to choose from. Other failures resolve with undefined. */
   private async loadPlaces(customerOid: string): Promise<CustomerLocationsAndDepartments | 'refused' | undefined> {
     const answer = await this.http.call<CustomerLocationsAndDepartments>(GET_CUSTOMER_DEPARTMENTS, { customerOid });
     if (answer.end === 'answered') return answer.value;

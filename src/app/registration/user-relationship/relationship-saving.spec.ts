@@ -22,8 +22,8 @@ describe('RelationshipSaving', () => {
     ['the accounts', {}, [answered()], [...names, 'accounts']],
     ['the agreements', {}, [answered({ eulaSigned: 'false' }), answered()], [...names, 'registration-agreements']],
     ['the accounts at once', { repRegistration: 'COMPLETED' }, [answered()], [...names.slice(0, 3), 'accounts']],
-    ['nowhere after a failure', {}, [answered(), { end: 'reported' }], names.slice(0, 2)],
-  ])('leads to %s', async (_, changes, answers, expected) => {
+    ['no page after a failure', {}, [answered(), { end: 'reported' }], names.slice(0, 2)],
+  ])('opens %s', async (_, changes, answers, expected) => {
     app.answers = answers;
     await save(changes);
     expect(steps()).toEqual(expected);
@@ -33,14 +33,14 @@ describe('RelationshipSaving', () => {
     [false, false],
     [true, true],
     [undefined, true],
-  ])('tells whether the registration was complete before: %s', async (rrpqsAnswered, isComplete) => {
+  ])('audits the step as completed unless the questions were still open: %s', async (rrpqsAnswered, isComplete) => {
     await save({ rrpqsAnswered });
     const [, audit] = app.steps[3] as [string, { UserRegistrationStatus: object }];
     expect(audit.UserRegistrationStatus).toMatchObject({ pageCode: 'REPUR', repOid: 'VR1' });
     expect('phaseCompleted' in audit.UserRegistrationStatus).toBe(isComplete);
   });
 
-  it('is over only with its last request, but moves nobody who has left', async () => {
+  it('sends all requests if the user has left meanwhile, but opens no page', async () => {
     let answer!: (result: CallResult<unknown>) => void;
     app.answers = [new Promise((resolve) => (answer = resolve)), answered()];
     const saved = save();

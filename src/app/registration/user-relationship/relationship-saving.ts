@@ -13,8 +13,8 @@ const { SAVE_REP_RISK_PROFILE, UPDATE_VRP_RRP_PROCESS, UPDATE_REP_RISK_PROFILE, 
   ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG.SUPPLIER_DASH_REP_RISK_PROFILE_SERVICES_CONFIG;
 
 /**
- * Tells the servers how a representative relates to a health system, and leads on. Once begun it goes through to its
- * end, but whoever has left meanwhile stays where they are.
+ * Saves the representative's relationship to a health system, and opens the next page. If the user leaves meanwhile,
+ * the remaining requests are still sent, but no page opens.
  */
 @Service()
 export class RelationshipSaving {
@@ -23,7 +23,7 @@ export class RelationshipSaving {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Resolves in any case. After a failure, of which the user was told, all of it can be sent again. */
+  /** Never rejects. After a failure, the user has been told, and can save again. */
   async save(account: RegisteringAccount, relationship: Relationship): Promise<void> {
     const isHere = this.arrivals.stay();
     const next = await this.ui.whileLoading(() => this.send(account, relationship));
@@ -32,7 +32,7 @@ export class RelationshipSaving {
     else await this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
   }
 
-  /** Resolves with what comes next; with nothing when a request has failed. */
+  /** Resolves with the next page, or with undefined if a request fails. */
   private async send(
     account: RegisteringAccount,
     relationship: Relationship,

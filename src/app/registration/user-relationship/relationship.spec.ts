@@ -36,7 +36,7 @@ const places = {
 const told = relationshipOf(summary, [{ departmentId: 'Cardiology' }], places);
 
 describe('how a representative relates to a health system', () => {
-  it('goes back as it came', () => {
+  it('is sent back to the server as it was loaded', () => {
     expect(repRiskProfile(told, 'VR1')).toEqual({
       RepRiskParameter: { onSite: true, repQuestionString2: 'Patients?', q2: 'false' },
       VendorRepCustomerDrq: [
@@ -49,7 +49,7 @@ describe('how a representative relates to a health system', () => {
     });
   });
 
-  it('keeps the places that the health system does not list', () => {
+  it('keeps the stored places if the list of places is missing', () => {
     const unlisted = relationshipOf(summary, []);
     expect(repRiskProfile(unlisted, 'VR1')).toMatchObject({
       repSelectedLocationOids: 'L2',
@@ -59,28 +59,28 @@ describe('how a representative relates to a health system', () => {
   });
 
   it.each<[string, RepRiskSummary, object, string[]]>([
-    ['all that there is', summary, places, ['questions', 'ownQuestions', 'locations', 'departments']],
-    ['its own questions in any case', {}, {}, ['ownQuestions']],
+    ['everything that is asked', summary, places, ['questions', 'ownQuestions', 'locations', 'departments']],
+    ["the health system's own questions in any case", {}, {}, ['ownQuestions']],
     ['departments without locations', {}, { ...places, CustomerLocations: [] }, ['ownQuestions', 'departments']],
   ])('has sections for %s', (_, summary, places, sections) => {
     expect(sectionsOf(relationshipOf(summary, [], places))).toEqual(sections);
   });
 
   it.each<[string, Partial<Relationship>, 'questions' | 'ownQuestions' | 'locations', (string | number)[]]>([
-    ['what was passed over', {}, 'ownQuestions', ['D2']],
+    ['skipped questions', {}, 'ownQuestions', ['D2']],
     [
-      'visits in person after the rest',
+      'visits in person once the other questions are answered',
       { ownQuestions: [], onSite: { id: 'onSite', text: '' } },
       'ownQuestions',
       ['onSite'],
     ],
     ['nothing that is answered with no', {}, 'questions', []],
-    ['for no places', {}, 'locations', []],
+    ['no locations', {}, 'locations', []],
   ])('still asks for %s', (_, changes, section, open) => {
     expect(openQuestions({ ...told, ...changes }, section)).toEqual(open);
   });
 
-  it('chooses a group with the last of its locations, and all of them with the group', () => {
+  it('selects a group with the last of its locations, and all locations with their group', () => {
     const chosen = ({ isChosen, locations }: Relationship['locations'][number]) =>
       [isChosen, ...locations.map((location) => location.isChosen)].map(Number).join('');
     const [group] = told.locations;
@@ -94,7 +94,7 @@ describe('how a representative relates to a health system', () => {
     [['Cardiology'], true],
     [['Radiology'], false],
     [[], true],
-  ])('is covered by a membership for %j: %s', (coveredDepartments, covered) => {
+  ])('is covered by a membership for the departments %j: %s', (coveredDepartments, covered) => {
     expect(isCovered({ ...told, coveredDepartments })).toBe(covered);
   });
 });

@@ -9,7 +9,7 @@ export type RepRiskSummary = Numbered<'rrpRiskQuestion', string> &
   Numbered<'q_', StoredAnswer> & {
     customerDynamicQues?: { questionOid: string; question: string; answer?: StoredAnswer }[];
     repOnSite?: StoredAnswer;
-    /** Their oids, joined by commas. */
+    /** The ids of the places, joined by commas. */
     repLocationOids?: string | null;
     repDepartmentOids?: string | null;
   };
@@ -26,22 +26,22 @@ interface CustomerLocationGroup {
 }
 
 export interface Question {
-  /** 1 to 5 for those that all health systems choose from, else the id of the health system's own. */
+  /** 1 to 5 for the shared questions that health systems choose from, else the id of the health system's own. */
   id: number | string;
-  /** Empty for the one that all of them ask. */
+  /** Empty for the question about visits in person, which every health system asks. */
   text: string;
-  /** Yes or no; nothing before the representative has answered. */
+  /** Undefined until the representative has answered. */
   answer?: boolean;
 }
 
-/** A place that the representative goes to, or not. */
+/** A place that the representative can choose to visit. */
 export interface Place {
   oid: string;
   name: string;
   isChosen: boolean;
 }
 
-/** Locations that are chosen one by one or all at once. */
+/** Locations that can be chosen one by one or all at once. */
 export interface LocationGroup extends Place {
   locations: readonly Place[];
 }
@@ -50,20 +50,20 @@ export interface LocationGroup extends Place {
 export interface Relationship {
   questions: readonly Question[];
   ownQuestions: readonly Question[];
-  /** Whether they visit it in person, which every health system asks. */
+  /** Whether the representative visits in person, which every health system asks. */
   onSite: Question;
   locations: readonly LocationGroup[];
   departments: readonly Place[];
-  /** The names of those that a discounted membership covers; empty where it covers all. */
+  /** The names of the departments that a discounted membership covers; empty if it covers all. */
   coveredDepartments: readonly string[];
-  /** The stored places, where the health system does not tell which there are. */
+  /** The stored places, which are kept if the list of places is missing. */
   unlisted?: { locationOids: string; departmentOids: string };
 }
 
 /** A part of the relationship, asked for on a screen of its own. */
 export type Section = 'questions' | 'ownQuestions' | 'locations' | 'departments';
 
-/** Without places when the health system does not tell which there are. */
+/** `places` is undefined if the server refuses to list them. */
 export function relationshipOf(
   summary: RepRiskSummary,
   covered: readonly { departmentId: string }[],
@@ -101,7 +101,7 @@ export function relationshipOf(
   };
 }
 
-/** In the order in which they are asked for. */
+/** The sections to show, in their order. */
 export function sectionsOf({ questions, locations, departments }: Relationship): Section[] {
   return [
     ...(questions.length ? ['questions' as const] : []),
@@ -116,7 +116,7 @@ export function questionsOf(relationship: Relationship, section?: Section): read
   return section === 'ownQuestions' ? [...relationship.ownQuestions, relationship.onSite] : [];
 }
 
-/** Those that a section still asks. Visits in person come after the health system's own questions. */
+/** The ids of a section's open questions. Visits in person count only once the other questions are answered. */
 export function openQuestions(relationship: Relationship, section: Section): Question['id'][] {
   const open = questionsOf(relationship, section).filter(({ answer }) => answer === undefined);
   const own = open.filter(({ text }) => text);
@@ -129,7 +129,7 @@ export function isCovered({ departments, coveredDepartments }: Relationship): bo
   return !coveredDepartments.length || chosen.every(({ name }) => coveredDepartments.includes(name));
 }
 
-/** A location of a group as ticked or not. The group is chosen while all its locations are. */
+/** Ticks or unticks a location. Its group is chosen while all its locations are. */
 export function tickLocation(group: LocationGroup, ticked: Place, isChosen: boolean): LocationGroup {
   const locations = group.locations.map((location) => (location === ticked ? { ...location, isChosen } : location));
   return { ...group, locations, isChosen: locations.every((location) => location.isChosen) };
@@ -139,7 +139,7 @@ export function turnGroup(group: LocationGroup, isChosen: boolean): LocationGrou
   return { ...group, isChosen, locations: group.locations.map((location) => ({ ...location, isChosen })) };
 }
 
-/** What the server is told of it. */
+/** The request that saves the relationship. */
 export function repRiskProfile(relationship: Relationship, vendorRepOid: string): object {
   const { questions, ownQuestions, onSite, locations, departments, unlisted } = relationship;
   const oids = (places: readonly Place[]) =>

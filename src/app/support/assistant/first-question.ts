@@ -1,6 +1,6 @@
-/** With which a conversation begins. */
+/** The question that starts a conversation. */
 export interface FirstQuestion {
   userPrompt: string;
-  /** One that the landing offered, or the user's own. */
+  /** Whether the landing page suggested the question, or the user wrote it. */
   type: 'predefinedPrompt' | 'userPrompt';
 }

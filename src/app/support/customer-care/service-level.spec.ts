@@ -22,10 +22,10 @@ describe('the service level', () => {
   });
 
   it.each<[string, boolean, Partial<ServicePackage>, Partial<ServicePackage>, string, boolean]>([
-    ['the current one', false, { overageSlot: true }, {}, 'P', false],
-    ['the current one, below a better one', false, {}, { eligibleToUpgrade: true }, 'P', true],
-    ['the free one while the contract is exceeded', true, { overageSlot: true }, {}, 'G', true],
-    ['their own while the contract is exceeded', true, { overageSlot: true }, { subscribedPlan: true }, 'D', true],
+    ['the current package', false, { overageSlot: true }, {}, 'P', false],
+    ['the current package, below a better one', false, {}, { eligibleToUpgrade: true }, 'P', true],
+    ['the free package if the contract is exceeded', true, { overageSlot: true }, {}, 'G', true],
+    ['their own package if the contract is exceeded', true, { overageSlot: true }, { subscribedPlan: true }, 'D', true],
   ])('is that of %s', (_, isPrepaid, current, highest, oid, isUpgradable) => {
     const features = [{ name: 'Line', basic: true }];
     const packages = [gold, { ...platinum, currentPlan: true, ...current }, { ...diamond, ...highest }];

@@ -3,12 +3,12 @@ import { ServicePackage } from '../../session/purchase/service-package';
 
 /** The package that a representative has now, and whether there is a better one. */
 export function servicePlan(packages: readonly ServicePackage[], isPrepaidSupplier: boolean) {
-  // The server may leave them out.
+  // The server may leave out the features.
   const whole = packages.map((one) => ({ ...one, features: one.features ?? [] }));
   const offers = packageOffers(whole, { isPrepaidSupplier, isCheckInDiamond: false });
   const held = offers.cards.find(({ currentPlan }) => currentPlan);
   return {
-    // With all its features: a card says only what the package has beyond the lower ones.
+    // With all its features, because a card lists only those that the lower packages lack.
     current: held && { ...held, features: whole.find(({ oid }) => oid === held.oid)!.features },
     isUpgradable: isUpgradable(offers),
   };
@@ -16,7 +16,7 @@ export function servicePlan(packages: readonly ServicePackage[], isPrepaidSuppli
 
 const usualTimes: Record<string, string> = { PTM: 'Up to 1 business day', DMD: 'Up to 3 hours on business days' };
 
-/** How long it takes until a document of the package's users has been checked. */
+/** How long it takes to check a document, which depends on the user's package. */
 export function getCredentialingProcessTime({ code, features = [] }: ServicePackage): string {
   const queue = features.find(
     ({ featureCategoryName }) => featureCategoryName?.toLowerCase() === 'document credentialing queues',
@@ -27,7 +27,7 @@ export function getCredentialingProcessTime({ code, features = [] }: ServicePack
     .replace('credential processing', '');
 }
 
-/** The number that a package's users may call, where it has one of its own. */
+/** The package's own support number, if it has one. */
 export function preferredSupportLine({ features = [] }: ServicePackage): string | undefined {
   return features.find(({ name, description }) => name.toLowerCase().includes('preferred support line') && description)
     ?.description;

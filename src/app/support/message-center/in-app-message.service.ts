@@ -21,7 +21,7 @@ const said: Record<MailChange, string> = {
   DELETE: 'deleted',
 };
 
-/** A representative's messages: what the pages of the message center ask for and change, and what is selected there. */
+/** Loads and changes the representative's messages, and keeps the selection in the message center. */
 @Service()
 export class InAppMessageService {
   private readonly http = inject(HttpService);
@@ -36,19 +36,19 @@ export class InAppMessageService {
   /** In the order in which the user chose them. Some may be on pages that are not loaded now. */
   readonly selectedMails = signal<readonly MessageCenterMessage[]>([]);
 
-  /** A page of the messages that hold a text, or of all; nothing when it doesn't come. */
+  /** Resolves with a page of the messages that contain `text`, or with undefined after a failure. */
   async getPage(page: number, text: string): Promise<MessageCenterList | undefined> {
     const filter = text.trim() && { senderName: text, subject: text, messagePreview: text };
     const data = this.common.updateObjectToURl({
       page,
       size: PAGE_SIZE,
-      // The server decodes it twice.
+      // The server decodes the address twice.
       receiverId: encodeURIComponent(this.profiles.getLoginUserProfile().userId ?? ''),
       messageType: 'INAPP',
       ...(filter || {}),
     });
     this.analytics.trackRequestEvent(`Rep_In_App_list${filter ? '_search' : ''}`, { data });
-    // The foot of the list tells of further pages.
+    // Further pages load quietly, because the end of the list shows their progress.
     const answer = await this.http.call<MessageCenterList>({ ...GET_INAPP_MESSAGES, quiet: page > 0 }, data);
     if (answer.end === 'refused') {
       this.analytics.trackRequestEvent('Rep_In_App_Failure', { status: (answer.failure as HttpFailure).status });
@@ -56,7 +56,7 @@ export class InAppMessageService {
     return answer.end === 'answered' ? answer.value : undefined;
   }
 
-  /** A whole message; nothing when it doesn't come. */
+  /** Resolves with the whole message, or with undefined after a failure. */
   async getMail(messageId: string): Promise<MessageCenterMessage | undefined> {
     this.analytics.trackRequestEvent('Rep_In_App_detail', { messageId });
     const answer = await this.http.call<MessageCenterMessage>({ ...GET_INAPP_MESSAGES, appendPathVar: messageId }, '');
@@ -70,13 +70,13 @@ export class InAppMessageService {
     return !!(await this.questions.ask(question, { 'common.no': false, 'common.yes': true }));
   }
 
-  /** Resolves with whether it is done; the user has been told either way. `page` is what analytics calls it. */
+  /** Resolves with whether it worked; the user is told either way. `page` is the page's name in analytics. */
   markInAppStatus({ messageId }: MessageCenterMessage, status: MailChange, page = ''): Promise<boolean> {
     this.track(`${page}as_${status}`, { status });
     return this.tell('Conversation', [messageId], status, this.statuses.change(messageId, status));
   }
 
-  /** The same for all that are selected. */
+  /** The same for all selected messages. */
   markInAppBulkStatus(status: MailChange): Promise<boolean> {
     const messageIds = this.selectedMails().map(({ messageId }) => messageId);
     this.track(
@@ -86,7 +86,7 @@ export class InAppMessageService {
     return this.tell('Conversation(s)', messageIds, status, this.statuses.changeAll(messageIds, status));
   }
 
-  /** A message counts as read when it is opened. Resolves with whether it can be: a mark that fails keeps no text back. */
+  /** Marks a message as read. Resolves with whether it can be opened, which is true even if the server refuses. */
   async markOpened({ messageId, status }: MessageCenterMessage): Promise<boolean> {
     if (status !== 'UNREAD') return status === 'READ';
     this.track('as_READ', { status: 'READ' });
@@ -95,7 +95,7 @@ export class InAppMessageService {
     return end !== 'offline' && end !== 'signedOut';
   }
 
-  /** Gives the server the time that it needs until its lists show a change. */
+  /** Waits, because the server needs some time until its lists show a change. */
   async catchUp(): Promise<void> {
     await wait(100);
     await this.ui.whileLoading(() => wait(2000), 'Please wait...');

@@ -7,7 +7,7 @@ import { mail, mailOpen, trash } from 'ionicons/icons';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { MailStatus, statusOffers } from './mails';
 
-/** The bar above one or more messages, with what can be done to them. */
+/** A toolbar that deletes or marks one or more messages. */
 @Component({
   selector: 'app-mail-toolbar',
   imports: [BackToolbarComponent, IonButton, IonButtons, IonIcon],
@@ -26,7 +26,7 @@ import { MailStatus, statusOffers } from './mails';
 })
 export class MailToolbarComponent {
   readonly title = input('');
-  /** The status that the user can give them. */
+  /** The status that the user can give to the messages. */
   readonly newStatus = input<MailStatus>('UNREAD');
   readonly disabled = input(false);
 

@@ -16,11 +16,11 @@ describe('the messages of the message center', () => {
     [[plain, html], '<p>a</p>'],
     [[plain], 'a'],
     [undefined, undefined],
-  ])('with the parts %j read %s', (message, content) => {
+  ])('with the parts %j show %s', (message, content) => {
     expect(getHtmlContent({ message })).toBe(content);
   });
 
-  it('change alone or are gone', () => {
+  it('are marked or removed by their ids, and the others stay', () => {
     const mails = ['1', '2'].map((messageId) => ({ messageId, status: 'UNREAD' }) as MessageCenterMessage);
     expect(changed(mails, ['2'], 'READ').map(({ status }) => status)).toEqual(['UNREAD', 'READ']);
     expect(changed(mails, ['2'], 'DELETE')).toEqual([mails[0]]);

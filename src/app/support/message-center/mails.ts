@@ -2,7 +2,7 @@ import { addDays } from 'date-fns/addDays';
 import { addYears } from 'date-fns/addYears';
 import { lightFormat } from 'date-fns/lightFormat';
 
-/** What the service has to tell a representative, as the message center keeps it. */
+/** A message to the representative. */
 export interface MessageCenterMessage {
   messageId: string;
   subject: string;
@@ -15,29 +15,29 @@ export interface MessageCenterMessage {
   message?: readonly { contentType: 'HTML' | 'PLAIN_TEXT'; content: string }[];
 }
 
-/** One page of them. */
+/** One page of the list of messages. */
 export interface MessageCenterList {
   messageList?: MessageCenterMessage[];
-  /** On all pages. */
+  /** The total over all pages. */
   totalNoOfRecords: number;
   totalUnreadRecords: number;
 }
 
 export type MailStatus = MessageCenterMessage['status'];
-/** What can become of a message. */
+/** What the user can do with a message. */
 export type MailChange = MailStatus | 'DELETE';
 
-/** How the user is offered to change a status. */
+/** The buttons that give messages a status. */
 export const statusOffers: Record<MailStatus, { name: string; icon: string }> = {
   READ: { name: 'Mark as read', icon: 'mail-open' },
   UNREAD: { name: 'Mark as unread', icon: 'mail' },
 };
 
-/** Where the list is, and a message. */
+/** The addresses of the list and of a single message. */
 export const MESSAGE_CENTER = '/supplier-menu/inAppMsg';
 export const MESSAGE_DETAILS = `${MESSAGE_CENTER}/inAppMsgDetail`;
 
-/** Messages as they are after a change to some of them. */
+/** Returns the messages with a change to some of them. */
 export function changed(
   mails: readonly MessageCenterMessage[],
   messageIds: readonly string[],
@@ -56,14 +56,14 @@ export function getMailTime(createdEpochTime: number, now = new Date()): string 
   return lightFormat(created, 'MM/dd/yyyy');
 }
 
-/** Mar 05 */
+/** Such as "Mar 05". */
 const dayOfYear = new Intl.DateTimeFormat('en-US', { month: 'short', day: '2-digit' });
 
-/** Stands for the sender in a circle. */
+/** The letter in the circle beside a message. */
 export const senderInitial = ({ senderName }: MessageCenterMessage): string =>
   (senderName ?? '').charAt(0).toUpperCase();
 
-/** The text of a message as markup, which is still to be made safe. */
+/** The text of a message as HTML, which still has to be sanitized. */
 export function getHtmlContent({ message }: Pick<MessageCenterMessage, 'message'>): string | undefined {
   return (message?.find(({ contentType }) => contentType === 'HTML') ?? message?.[0])?.content;
 }

@@ -6,7 +6,7 @@ import { MailChange } from './mails';
 
 const { PATCH_INAPP_MESSAGES } = ServiceCatalogue.SUPPLIER_APP_INAPP_MSG;
 
-/** Tells the message center what has become of messages. */
+/** Marks and deletes messages on the server. */
 @Service()
 export class MessageStatuses {
   private readonly http = inject(HttpService);

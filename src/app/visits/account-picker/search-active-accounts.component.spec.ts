@@ -41,7 +41,7 @@ describe('the choice of an account to visit', () => {
     return fixture.nativeElement as HTMLElement;
   }
 
-  it('asks again when the accounts have not come, and closes with the one that was picked', async () => {
+  it('reloads the accounts if they failed to load, and closes with the picked one', async () => {
     answers.push({ end: 'offline' }, { end: 'answered', value: { accountsList: [account] } });
     const page = await openPicker();
     page.querySelector<HTMLElement>('app-not-loaded ion-button')!.click();
@@ -50,12 +50,12 @@ describe('the choice of an account to visit', () => {
     expect(dismiss).toHaveBeenCalledExactlyOnceWith(account);
   });
 
-  it('says so when there is none', async () => {
+  it('says so if there are no accounts', async () => {
     answers.push({ end: 'answered', value: { detail: 'No accounts' } });
     expect((await openPicker()).textContent).toContain('No Result found');
   });
 
-  it('leads to the form, and back to where it began', async () => {
+  it('opens the form with the picked account, and tells it which page to go back to', async () => {
     openModal.mockResolvedValueOnce(undefined).mockResolvedValueOnce(account);
     const start = TestBed.inject(VisitStart);
     await start.openSearchModal();

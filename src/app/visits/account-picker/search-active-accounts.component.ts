@@ -19,7 +19,7 @@ import { RepAccount } from '../../session/registration/rep-account';
 const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
 const PAGE_SIZE = 100;
 
-/** A modal in which the representative picks one of their active accounts. It closes with that, or with nothing. */
+/** A modal to pick one of the representative's active accounts. It closes with the account, or with undefined. */
 @Component({
   selector: 'app-search-active-accounts',
   imports: [IonContent, L10nPipe, ModalToolbarComponent, NoRowsComponent, PickListComponent],

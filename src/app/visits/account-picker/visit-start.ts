@@ -9,7 +9,7 @@ import { CreateVisitArrival } from '../create-visit/visit-draft';
 const picker: LazyPage = () =>
   import('./search-active-accounts.component').then((m) => m.SearchActiveAccountsComponent);
 
-/** The way to a new visit from pages that know of no account yet. */
+/** Starts a new visit from pages on which no account is selected yet. */
 @Service()
 export class VisitStart {
   private readonly modals = inject(Modals);

@@ -45,19 +45,27 @@ describe('AccessCheck', () => {
 
   const account = { customerOid: 'C1', customerCompanyName: 'Northfield' } as RepAccount;
   const entries = {
-    ...{ visitingContact: 'Dr. Lee', visitingContactTitle: 'Surgeon', purpose: 'Training' },
-    ...{ location: 'LOC1', department: 'DEP1', dateOfVisit: '2024-03-05', timeOfVisit: '14:05' },
+    visitingContact: 'Dr. Lee',
+    visitingContactTitle: 'Surgeon',
+    purpose: 'Training',
+    location: 'LOC1',
+    department: 'DEP1',
+    dateOfVisit: '2024-03-05',
+    timeOfVisit: '14:05',
   };
   const ask = async () => {
     await TestBed.inject(AccessCheck).checkAccountAccess(account, entries);
     return steps;
   };
   const visit = {
-    ...{ userOid: 'REP1001', locationOid: 'LOC1', departmentOid: 'DEP1' },
-    ...{ proposedTime: '2024/03/05 14:05:00', origin: 'MOBILE_BADGING' },
+    userOid: 'REP1001',
+    locationOid: 'LOC1',
+    departmentOid: 'DEP1',
+    proposedTime: '2024/03/05 14:05:00',
+    origin: 'MOBILE_BADGING',
   };
 
-  it('asks about the visit as it was entered, at the present time, and tells the answer', async () => {
+  it('sends the visit as it was entered, with the current time, and shows the answer', async () => {
     answer = { end: 'answered', value: { Message: 'Welcome' } };
     const content = { customerName: 'Northfield', content: 'Welcome' };
     expect(await ask()).toEqual([
@@ -68,8 +76,13 @@ describe('AccessCheck', () => {
         { 'correlation-id': 'X1' },
         {
           ...visit,
-          ...{ userId: 'jordan', customerOid: 'C1', rtcTriggered: true, localTime: '2024/03/05 09:00:00' },
-          ...{ visitingContact: 'Dr. Lee', contactTitle: 'Surgeon', purpose: 'Training' },
+          userId: 'jordan',
+          customerOid: 'C1',
+          rtcTriggered: true,
+          localTime: '2024/03/05 09:00:00',
+          visitingContact: 'Dr. Lee',
+          contactTitle: 'Surgeon',
+          purpose: 'Training',
         },
       ],
       ['message', 'COMPLIANCE_STATUS_SUCCESS_MESSAGE', { message: content }],
@@ -85,7 +98,7 @@ describe('AccessCheck', () => {
   it.each([
     ['is not registered', undefined, true, 1],
     ['is blocked', { rtcTriggered: false, rtcCorrelationId: '' }, false, 2],
-  ])('asks no further for who %s', async (_, registration, isAllowed, count) => {
+  ])('stops if the representative %s', async (_, registration, isAllowed, count) => {
     [checked, mayVisit] = [registration, isAllowed];
     expect(await ask()).toHaveLength(count);
   });

@@ -9,17 +9,17 @@ import { ComplianceCheck } from '../../session/registration/compliance-check';
 import { RepAccount } from '../../session/registration/rep-account';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
 
-/** The visit in question, as the representative enters it. */
+/** What the representative enters about the visit. */
 export interface AccessEntries extends TimeThere {
   visitingContact: string;
   visitingContactTitle: string;
   purpose: string;
-  /** Their oids. */
+  /** The ids of the location and of the department. */
   location: string;
   department: string;
 }
 
-/** Finds out whether a visit would be let in, without planning it. */
+/** Checks whether the representative would be let in, without planning a visit. */
 @Service()
 export class AccessCheck {
   private readonly registration = inject(RegistrationCheck);
@@ -29,7 +29,7 @@ export class AccessCheck {
   private readonly arrivals = inject(Arrivals);
   private readonly profiles = inject(LoginProfileService);
 
-  /** Resolves when the representative has read what came of it. */
+  /** Resolves when the representative has read the result. */
   async checkAccountAccess(account: RepAccount, entries: AccessEntries): Promise<void> {
     const isHere = this.arrivals.stay();
     const { customerOid, customerCompanyName: customerName } = account;
@@ -49,7 +49,11 @@ export class AccessCheck {
     const answer = await this.compliance.checkAccountAccess(
       {
         ...visit,
-        ...{ customerOid, visitingContact, contactTitle, purpose, rtcTriggered },
+        customerOid,
+        visitingContact,
+        contactTitle,
+        purpose,
+        rtcTriggered,
         localTime: deviceStamp(new Date()),
       },
       account,

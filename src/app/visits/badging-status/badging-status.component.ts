@@ -26,7 +26,7 @@ import { ValueRowComponent } from '../../kit/value-row/value-row.component';
 import { RepAccount } from '../../session/registration/rep-account';
 import { AccessCheck, AccessEntries } from './access-check';
 
-/** What other pages hand over. */
+/** The data that other pages pass to this one. */
 interface BadgingStatusArrival {
   selectedDocument: RepAccount;
   /** Where "Back" leads. */
@@ -104,7 +104,7 @@ export class BadgingStatusComponent {
   protected async selectLocation(): Promise<void> {
     const location = await this.once(() =>
       this.places.pickLocation(async () => {
-        // They may have failed to come before.
+        // Tries again if the locations failed to load before.
         await this.lists.loadLocations();
         const rows = this.lists.locations();
         return { title: 'badging.label.selectLocation', rows, chosen: this.location() };

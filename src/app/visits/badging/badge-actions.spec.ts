@@ -15,7 +15,7 @@ describe('BadgeActions', () => {
     ['Sign Out', true, true, ['out', 'forget B1', 'You have been signed out successfully.']],
     ['Sign Out', true, false, ['out']],
     ['Sign Out', false, true, []],
-  ] as const)('%s: wanted %s, done by the server %s', async (action, isWanted, isDone, expected) => {
+  ] as const)('%s: confirmed by the user %s, done by the server %s', async (action, isWanted, isDone, expected) => {
     const steps: string[] = [];
     const step = (name: string) => () => (steps.push(name), Promise.resolve(isDone));
     TestBed.configureTestingModule({
@@ -33,7 +33,7 @@ describe('BadgeActions', () => {
     expect(steps).toEqual(expected);
   });
 
-  it.each([true, false])('shows the code for signing out only where it was asked for: %s', async (isHere) => {
+  it.each([true, false])('shows the sign-out code only if the user is still on the page: %s', async (isHere) => {
     const open = vi.fn();
     TestBed.configureTestingModule({
       providers: [

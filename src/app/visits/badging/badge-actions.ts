@@ -10,7 +10,7 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 
 const codePage: LazyPage = () => import('./sign-out-qr-code.component').then((m) => m.SignOutQrCodeComponent);
 
-/** What a representative does with a printed badge, in the list and in its details. */
+/** Signs printed badges in and out, both from the list and from the details. */
 @Service()
 export class BadgeActions {
   private readonly badges = inject(PrintedBadges);
@@ -23,7 +23,7 @@ export class BadgeActions {
 
   private readonly once = singly();
 
-  /** Asks first. Resolves with whether the badge was signed in or out; with nothing when the server was never asked. */
+  /** Asks for confirmation first. Resolves with whether it worked, or with undefined if no request was sent. */
   async confirmBadging(badge: BadgingEventRecord, action: 'Sign In' | 'Sign Out'): Promise<boolean | undefined> {
     const isDone = await this.once(async () => {
       const header = this.texts.getValue('common.confirm');
@@ -46,7 +46,7 @@ export class BadgeActions {
     return true;
   }
 
-  /** Shows a code by which the facility signs the badge out. Resolves, when that has closed, with whether it did. */
+  /** Shows a code that the facility scans to sign the badge out. Resolves with true once the user has closed it. */
   async callSignOutQRCode(badge: BadgingEventRecord): Promise<boolean> {
     const isShown = await this.once(async () => {
       const isHere = this.arrivals.stay();

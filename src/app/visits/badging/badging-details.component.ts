@@ -15,7 +15,7 @@ import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.com
 import { BadgeActions } from './badge-actions';
 import { badgeFacts, badgeTime, canSignOut } from './printed-badge';
 
-/** A modal with all that is known of a printed badge. It closes when the badge was signed in or out. */
+/** A modal with the details of a printed badge. It closes once the badge is signed in or out. */
 @Component({
   selector: 'app-badging-details',
   imports: [IonButton, IonContent, IonIcon, IonItem, IonLabel, IonList, L10nPipe, ModalToolbarComponent],

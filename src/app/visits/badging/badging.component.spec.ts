@@ -11,10 +11,10 @@ import { BadgeActions } from './badge-actions';
 import { BadgingComponent } from './badging.component';
 
 describe('the page of printed badges', () => {
-  /** The loads that wait for an answer. */
+  /** Functions that answer the requests for the list, in the order of the requests. */
   let loads: ((result: CallResult<BadgingEventRecord[]>) => void)[];
   let silence: boolean[];
-  /** What becomes of a badge that is signed in or out. */
+  /** The result of signing a badge in or out. */
   let isDone: boolean | undefined;
   let close: () => void;
   let page: HTMLElement;
@@ -51,7 +51,7 @@ describe('the page of printed badges', () => {
   };
   const buttons = () => [...page.querySelectorAll('ion-content ion-button')].map((button) => button.textContent.trim());
 
-  it('lists each badge once, as the newest answer has it', async () => {
+  it('lists only the badges of the newest answer', async () => {
     url.set('/badging');
     TestBed.tick();
     loads[1]!(listOf(badge));
@@ -69,7 +69,7 @@ describe('the page of printed badges', () => {
     ['a refusal', { end: 'refused', failure: 'None' }, ['Plan a Visit']],
     ['no signal', { end: 'offline' }, ['Reload']],
     ['a server that fails', { end: 'reported' }, ['Reload']],
-  ])('offers after %s what there is to do', async (_, answer, offers) => {
+  ])('shows the right buttons after %s', async (_, answer, offers) => {
     loads[0]!(answer);
     await settled();
     expect(buttons()).toEqual(offers);
@@ -77,7 +77,7 @@ describe('the page of printed badges', () => {
 
   it.each([
     ['reloads when the details close', '', 2],
-    ['leaves that when another page has closed them', '/supplier-menu/accounts', 1],
+    ['does not reload when another page has closed the details', '/supplier-menu/accounts', 1],
   ])('%s', async (_, place, count) => {
     loads[0]!(listOf(badge));
     await settled();
@@ -89,10 +89,10 @@ describe('the page of printed badges', () => {
   });
 
   it.each([
-    ['that is done', true, [false, false]],
-    ['that has failed, without another alert', false, [false, true]],
-    ['that was never sent', undefined, [false]],
-  ])('asks anew after an attempt %s', async (_, end, expected) => {
+    ['reloads the list after a sign-out', true, [false, false]],
+    ['reloads the list without another alert after a failed sign-out', false, [false, true]],
+    ['does not reload the list if the sign-out was never sent', undefined, [false]],
+  ])('%s', async (_, end, expected) => {
     loads[0]!(listOf(badge));
     await settled();
     isDone = end;

@@ -26,7 +26,7 @@ import { badgeTime, canSignOut } from './printed-badge';
 
 const detailsPage: LazyPage = () => import('./badging-details.component').then((m) => m.BadgingDetailsComponent);
 
-/** The representative's printed badges: to sign in with one, and to sign out. */
+/** Lists the representative's printed badges, which can be signed in and out here. */
 @Component({
   selector: 'app-badging',
   imports: [
@@ -61,7 +61,7 @@ export class BadgingComponent {
 
   protected readonly badgeTime = badgeTime;
   protected readonly canSignOut = canSignOut;
-  /** The user has just read of a failure. A list that doesn't come after it would only tell them again. */
+  /** Whether the user has just been told about a failure. Then the list reloads without another alert. */
   private isTold = false;
   private readonly once = singly();
 
@@ -96,13 +96,13 @@ export class BadgingComponent {
     void this.start.openSearchModal();
   }
 
-  /** The server refuses the list when there is none. */
+  /** The server refuses the request if there are no badges. */
   private async getAllSignInAndOutRequest(): Promise<readonly BadgingEventRecord[] | 'refused' | undefined> {
     const result = await this.printed.getAllSignInAndOut(this.isTold);
     return result.end === 'answered' ? result.value : result.end === 'refused' ? 'refused' : undefined;
   }
 
-  /** Not once another page has opened: the loader would cover it. */
+  /** Skips the reload once another page is open, because the loader would cover that page. */
   private async reloadAfter(change: () => Promise<boolean | undefined>): Promise<void> {
     const isHere = this.arrivals.stay();
     if ((await change()) && isHere()) await this.answer.load();

@@ -1,7 +1,7 @@
 import { BadgingEventRecord } from '../../badging/printed-badges';
 import { badgingDateAndTime } from '../../core/time/date-formats';
 
-/** When the badge was printed, or when its holder signed in, with the key of what to call it. */
+/** When the badge was printed, or when its holder signed in. The label is a text key. */
 export function badgeTime({ type, dateOfPrinting = '', signedInOnLocal = '' }: BadgingEventRecord) {
   return type === 'SignIn'
     ? { label: 'repDetails.label.datePrinted', time: badgingDateAndTime(dateOfPrinting) }
@@ -12,7 +12,7 @@ export function badgeTime({ type, dateOfPrinting = '', signedInOnLocal = '' }: B
 export const canSignOut = ({ type, badgePrintStatusCode }: BadgingEventRecord): boolean =>
   type === 'SignOut' && badgePrintStatusCode !== 'BREJT';
 
-/** What the details say besides, in groups; labels by the keys of their texts. */
+/** The other details of a badge, in groups. The labels are text keys. */
 export function badgeFacts(badge: BadgingEventRecord): { label: string; value: string }[][] {
   const { entryLocationName, poeName, personVisiting, purposeOfVisit, message } = badge;
   const known = (label: string, value: string | null | undefined) => (value ? [{ label, value }] : []);

@@ -12,7 +12,7 @@ import { brightenScreen } from '../../kit/code-picture/brighten-screen';
 import { CodePictureComponent } from '../../kit/code-picture/code-picture.component';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
 
-/** What a representative holds up on the way out: the facility scans it, and the badge is signed out. */
+/** Shows the code that the facility scans to sign the badge out. */
 @Component({
   selector: 'app-sign-out-qr-code',
   imports: [CodePictureComponent, IonContent, IonIcon, L10nPipe, ModalToolbarComponent],

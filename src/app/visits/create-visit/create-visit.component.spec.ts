@@ -49,7 +49,7 @@ describe('the page to plan a visit', () => {
   }
 
   it.each([
-    ['all there is', {}, true],
+    ['a complete form', {}, true],
     ['no department', { department: '' }, false],
     ['a long name', { visitingContact: 'n'.repeat(101) }, true],
     ['too long a name', { visitingContact: 'n'.repeat(102) }, false],
@@ -58,7 +58,7 @@ describe('the page to plan a visit', () => {
     ['a purpose of blanks', { purpose: '  \n' }, false],
     ['a line break', { purpose: 'Training\nin OR 3' }, false],
     ['a line break after a leading blank', { purpose: ' Training\nin OR 3' }, true],
-  ])('takes %s', async (_, changes, isTaken) => {
+  ])('enables the button only for valid entries: %s', async (_, changes, isTaken) => {
     expect((await fill(changes)).submit.disabled).toBe(!isTaken);
   });
 
@@ -76,13 +76,13 @@ describe('the page to plan a visit', () => {
     ['pin', '/supplier-menu/accounts', { refreshPage: true }],
     ['viewPlannedVisit', '/supplier-menu/accounts', { refreshPage: true }],
     ['notification', '/supplier-menu/planned-visit', {}],
-  ])('submits once, and leads on from "%s"', async (pageFrom, target, records) => {
+  ])('submits only once, then opens the next page, from "%s"', async (pageFrom, target, records) => {
     const { page } = await fill({}, pageFrom);
     const form = page.querySelector('form')!;
     form.requestSubmit();
     form.requestSubmit();
     expect(submitVisitForm).toHaveBeenCalledOnce();
-    // The declarations have come over the page.
+    // The declarations have opened over this page.
     app.url.set('/statements');
     end('refresh');
     await vi.waitFor(() => expect(app.steps).toEqual([[`back ${target}`, records]]));
@@ -91,7 +91,7 @@ describe('the page to plan a visit', () => {
   it.each<[PlanEnd, string]>([
     ['stay', '/create-visit'],
     ['refresh', '/login'],
-  ])('leads nowhere after "%s" on %s', async (how, place) => {
+  ])('opens no page after "%s" on %s', async (how, place) => {
     const { page, fixture } = await fill();
     page.querySelector('form')!.requestSubmit();
     app.url.set(place);
@@ -100,7 +100,7 @@ describe('the page to plan a visit', () => {
     expect(app.steps).toEqual([]);
   });
 
-  it('leaves the form of another visit that a notification has opened meanwhile', async () => {
+  it('keeps the form open if a notification has opened another visit in it meanwhile', async () => {
     const { page, fixture } = await fill();
     page.querySelector('form')!.requestSubmit();
     app.enter({ selectedAccount, pageFrom: 'notification' });
@@ -119,7 +119,7 @@ describe('the page to plan a visit', () => {
     expect(app.steps).toEqual([`back ${target}`]);
   });
 
-  it('leads to the accounts when it was opened for nothing', async () => {
+  it('opens the accounts if no account was passed to it', async () => {
     await enter();
     expect(app.steps).toEqual(['back /supplier-menu/accounts']);
   });

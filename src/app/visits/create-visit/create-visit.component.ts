@@ -96,7 +96,7 @@ export class CreateVisitComponent {
   protected async presentLocationFilterModal(): Promise<void> {
     const location = await this.once(() =>
       this.places.pickLocation(async () => {
-        // They may have failed to come before.
+        // Tries again if the locations failed to load before.
         await this.draft.loadLocations();
         const rows = this.draft.accountLocationsList();
         if (rows) this.analytics.trackPageView('Plan a Visit/Locations');
@@ -134,7 +134,7 @@ export class CreateVisitComponent {
     if (timeOfVisit) this.draft.enter({ timeOfVisit });
   }
 
-  /** Goes back to where the user came from, or on to a list that has to show what has changed. */
+  /** Goes back to where the user came from or, to show a change, on to the list of accounts or visits. */
   protected isRefreshAccountScreen(isRefresh: boolean): void {
     const { returnUrl = '/supplier-menu/accounts', pageFrom } = this.draft.arrival() ?? {};
     if (!isRefresh) void this.arrivals.open(returnUrl, undefined, 'back');
@@ -156,9 +156,9 @@ export class CreateVisitComponent {
     const arrival = this.draft.arrival();
     const { signOuts } = this.profiles;
     const end = await this.planning.submitVisitForm(plan);
-    // A sign-out closes an open question, which ends the visit too; it leads to the sign-in page.
+    // A sign-out closes open questions, which ends the planning too. The sign-in page must stay open then.
     if (signOuts !== this.profiles.signOuts) return;
-    // A notification may have led elsewhere meanwhile, or to another visit.
+    // A notification may have opened another page meanwhile, or another visit in this form.
     const isHere = ['/create-visit', '/statements'].includes(this.arrivals.url()) && arrival === this.draft.arrival();
     if (end !== 'stay' && isHere) this.isRefreshAccountScreen(end === 'refresh');
   }

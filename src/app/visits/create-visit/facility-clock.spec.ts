@@ -7,7 +7,7 @@ it.each([
   ['2024-03-05 10:00', '2024-03-05 10:05'],
   ['2024-02-29 23:57', '2024-03-01 00:02'],
   ['2024-12-31 23:55', '2025-01-01 00:00'],
-])('it is %s, and soon %s', (now, soon) => {
+])('adds five minutes to %s, which gives %s', (now, soon) => {
   expect(inFiveMinutes(time(now))).toEqual(time(soon));
 });
 
@@ -22,7 +22,7 @@ it.each([
   ['Pacific/Honolulu', '2024-07-01 09:00', 'Hawaii Standard Time'],
   ['Europe/London', '2024-07-01 09:00', 'As they say there'],
   ['America/Nowhere', '2024-07-01 09:00', 'As they say there'],
-])('calls the time in %s at %s "%s"', (timeZoneGMTDescription, stamp, name) => {
+])('names the time zone of %s at %s "%s"', (timeZoneGMTDescription, stamp, name) => {
   const location = { timeZoneGMTDescription, timeZoneGMTSubDescription: 'As they say there' } as LocationSummary;
   expect(timeZoneAreaOf(time(stamp), location)).toBe(name);
 });

@@ -2,7 +2,7 @@ import { tzName } from '@date-fns/tz/tzName';
 import { LocationSummary, timezoneOf } from '../../badging/places/facilities';
 import { momentOf, TimeThere } from '../../badging/visit-time';
 
-/** The names of time zones by what they are called for short. */
+/** The names of time zones by their abbreviations. */
 const timezoneAbbrsList: Record<string, string> = {
   EST: 'Eastern Standard Time',
   EDT: 'Eastern Daylight Time',
@@ -18,21 +18,21 @@ const timezoneAbbrsList: Record<string, string> = {
   HADT: 'Hawaii-Aleutian Daylight Time',
 };
 
-/** What the time zone of a facility is called at a time there. */
+/** The name of a facility's time zone, which depends on the date: standard or daylight time. */
 export function timeZoneAreaOf({ dateOfVisit, timeOfVisit }: TimeThere, location: LocationSummary): string {
   const timezone = timezoneOf(location);
   let abbreviation: string | undefined;
   try {
     abbreviation = tzName(timezone, momentOf({ dateOfVisit, timeOfVisit, timezone }), 'short');
   } catch {
-    // No such zone, or no time yet.
+    // The time zone is unknown, or no time is entered yet.
   }
   return timezoneAbbrsList[abbreviation ?? ''] ?? location.timeZoneGMTSubDescription ?? '';
 }
 
-/** Five minutes later on the same clock, which gives the representative time to fill in the form. */
+/** Adds five minutes, so that the representative has time to fill in the form. */
 export function inFiveMinutes({ dateOfVisit, timeOfVisit }: TimeThere): TimeThere {
-  // As UTC, which skips and repeats no hour.
+  // Calculated in UTC, which has no daylight saving time.
   const later = new Date(Date.parse(`${dateOfVisit}T${timeOfVisit}Z`) + 300_000).toISOString();
   return { dateOfVisit: later.slice(0, 10), timeOfVisit: later.slice(11, 16) };
 }

@@ -33,9 +33,16 @@ describe('VisitDraft', () => {
   const selectedAccount = { customerOid: 'CUS1', customerCompanyName: 'Northfield', vcOid: 'VC1', vendorRepOid: 'VR1' };
   const arrival: CreateVisitArrival = { selectedAccount, pageFrom: 'pin' };
   const stored = {
-    ...{ userOid: 'REP1001', customerOid: 'CUS1', locationOid: 'LOC1', departmentOid: 'DEP1', timezone: 'Any/Zone' },
-    ...{ locationName: "Women''s Center", visitingContact: "Dr. O''Neil", purpose: 'Training' },
-    ...{ dateOfVisit: '2024-03-05', timeOfVisit: '23:58' },
+    userOid: 'REP1001',
+    customerOid: 'CUS1',
+    locationOid: 'LOC1',
+    departmentOid: 'DEP1',
+    timezone: 'Any/Zone',
+    locationName: "Women''s Center",
+    visitingContact: "Dr. O''Neil",
+    purpose: 'Training',
+    dateOfVisit: '2024-03-05',
+    timeOfVisit: '23:58',
   } as const;
   const keep = (changes: Partial<PlannedVisitRecord> = {}) =>
     TestBed.inject(SqlService).insert('user_plan_visit', { ...stored, ...changes });
@@ -58,18 +65,22 @@ describe('VisitDraft', () => {
   it.each([
     [north, '11:05', 'Eastern Standard Time'],
     [lake, '10:05', 'Central Standard Time'],
-  ])('begins with the present time on the clock of %o', async (location, timeOfVisit, timeZoneArea) => {
+  ])("starts with the current time on the facility's clock: %o", async (location, timeOfVisit, timeZoneArea) => {
     vi.setSystemTime('2024-03-05T16:00:30Z');
     await draft.open(arrival);
     expect(draft.plan()).toBeUndefined();
     await draft.choose(location);
     expect(draft.plan()).toEqual({
-      ...{ account: selectedAccount, location, timeZoneArea, lookedUp: null, opened: undefined },
+      account: selectedAccount,
+      location,
+      timeZoneArea,
+      lookedUp: null,
+      opened: undefined,
       entries: { ...blank, dateOfVisit: '2024-03-05', timeOfVisit },
     });
   });
 
-  it("takes over today's visit at the location, whose time is the facility's", async () => {
+  it("fills the form from today's visit at the location, in the facility's time", async () => {
     await keep();
     await draft.open(arrival);
     await draft.choose(north);
@@ -80,7 +91,7 @@ describe('VisitDraft', () => {
     expect(draft.plan()!.prePopulatePlanAVisitId).toBeUndefined();
   });
 
-  it('prefers what hospital staff have entered for an appointment', async () => {
+  it('prefers an appointment that hospital staff have entered to a stored visit', async () => {
     await keep();
     const summary = { locationOid: 'LOC2', departmentOid: 'DEP1', purpose: 'Trial', visitingContact: 'Dr. Kim' };
     appointments['LOC1'] = Promise.resolve(summary);
@@ -116,13 +127,13 @@ describe('VisitDraft', () => {
     expect(draft.plan()).toBeUndefined();
   });
 
-  it('begins at the place of a notification', async () => {
+  it('selects the location of a notification', async () => {
     const notificationUserPreference = { data: { locationOid: 'LOC2' } };
     await draft.open({ selectedAccount, pageFrom: 'notificationUserPreference', notificationUserPreference });
     expect(draft.plan()!.location).toBe(lake);
   });
 
-  it('asks again only for the list that has not come, and tells then if it is refused', async () => {
+  it('reloads only the list that failed to load, and reports a refusal the second time', async () => {
     getCustomerDepartmentsIds.mockResolvedValueOnce(undefined);
     await draft.open(arrival);
     expect(draft.accountDepartmentsList()).toBeUndefined();
@@ -135,7 +146,7 @@ describe('VisitDraft', () => {
     expect(getCustomerDepartmentsIds.mock.calls.map(([, , isAskedFor]) => isAskedFor)).toEqual([false, true]);
   });
 
-  it('leaves alone what the user has entered when the first answer comes last', async () => {
+  it("keeps the user's choice if the first answer arrives last", async () => {
     const id = (await keep())!;
     let fail: (nothing: undefined) => void = () => undefined;
     getCustomerLocationsIds.mockReturnValueOnce(new Promise((resolve) => (fail = resolve)));
@@ -147,14 +158,14 @@ describe('VisitDraft', () => {
     expect([draft.accountLocationsList(), draft.plan()]).toMatchObject([[north, lake], { location: lake }]);
   });
 
-  it('keeps what was entered when the same location is picked once more', async () => {
+  it('keeps the entries when the same location is picked again', async () => {
     const id = await openStored('viewPlannedVisit');
     draft.enter({ purpose: 'Trial' });
     await draft.choose(north);
     expect(draft.plan()).toMatchObject({ prePopulatePlanAVisitId: id, entries: { purpose: 'Trial' } });
   });
 
-  it('keeps the last of two locations, whichever answer comes first', async () => {
+  it('keeps the location that was picked last, whichever answer arrives first', async () => {
     let answer: (appointment: VendorSignInSummary) => void = () => undefined;
     appointments['LOC1'] = new Promise((resolve) => (answer = resolve));
     await draft.open(arrival);

@@ -9,22 +9,22 @@ import { LocalNotificationRecord } from '../../platform/local-notifications';
 import { inFiveMinutes, timeZoneAreaOf } from './facility-clock';
 import { VisitAccount, VisitEntries, VisitPlan } from './visit-plan';
 
-/** What other pages and notifications hand to the form. */
+/** The data that other pages and notifications pass to the form. */
 export interface CreateVisitArrival {
   selectedAccount: VisitAccount & { dbObject?: PlannedVisitRecord };
   /** "viewPlannedVisit" opens the stored visit that comes with the account. */
   pageFrom: 'pin' | 'badge' | 'viewPlannedVisit' | 'notification' | 'notificationUserPreference';
   /** Where "Back" leads. */
   returnUrl?: string;
-  /** Of the visit whose time is to be changed. */
+  /** The notification about an expired PIN. Its id is that of the stored visit, whose time the user changes. */
   notification?: Pick<LocalNotificationRecord, 'id'>;
-  /** Of the place where the user has arrived without a visit. */
+  /** The notification that the user has arrived at a place without a planned visit. */
   notificationUserPreference?: Pick<LocalNotificationRecord, 'data'>;
 }
 
 const nothing: VisitEntries = { visitingContact: '', purpose: '', department: '', dateOfVisit: '', timeOfVisit: '' };
 
-/** The visit in the form: what there is to choose from, what is entered, and what it was filled from. */
+/** The visit in the form: the lists to choose from, the entries, and the stored data that filled them in. */
 @Service({ autoProvided: false })
 export class VisitDraft {
   private readonly facilities = inject(Facilities);
@@ -34,24 +34,24 @@ export class VisitDraft {
   private readonly lists = new FacilityLists(this.facilities, 'Plan_a_Visit');
 
   readonly arrival = signal<CreateVisitArrival | undefined>(undefined);
-  /** None until they have come. */
+  /** Both lists are undefined until they have loaded. */
   readonly accountLocationsList = this.lists.locations;
   readonly accountDepartmentsList = this.lists.departments;
 
   readonly selectedLocation = signal<LocationSummary | undefined>(undefined);
   readonly entries = signal(nothing);
   readonly selectedDepartment = computed(() => this.departmentOf(this.entries().department));
-  /** What the facility's time zone is called at that time. */
+  /** The name of the facility's time zone at the time of the visit. */
   readonly timeZoneArea = computed(() => {
     const location = this.selectedLocation();
     return location ? timeZoneAreaOf(this.entries(), location) : '';
   });
 
-  /** That of the visit or appointment in the form; the departments may come later. */
+  /** The department id of the visit or appointment in the form. The list of departments may load later. */
   private knownDepartment: string | undefined;
   private source: Pick<VisitPlan, 'appointment' | 'lookedUp' | 'prePopulatePlanAVisitId'> = {};
 
-  /** Begins anew, with all that is known of the visit already. */
+  /** Resets the form, and fills in what is already known about the visit. */
   async open(arrival: CreateVisitArrival): Promise<void> {
     this.arrival.set(arrival);
     this.selectedLocation.set(undefined);
@@ -61,7 +61,7 @@ export class VisitDraft {
     await this.fillFromArrival(arrival);
   }
 
-  /** Loads the locations if they have not come yet, and makes up for what the form could not be filled with before. */
+  /** Loads the locations if they are still missing, and then fills in what depends on them. */
   loadLocations(): Promise<void> {
     return this.makeUpFor(() => this.lists.loadLocations());
   }
@@ -70,9 +70,9 @@ export class VisitDraft {
     return this.makeUpFor(() => this.lists.loadDepartments());
   }
 
-  /** Takes a location, and fills the form from an appointment there, from today's visit, or with the present time. */
+  /** Selects a location, and fills the form from an appointment there, from today's visit, or with the current time. */
   async choose(location: LocationSummary): Promise<void> {
-    // Picked once more, it changes nothing: what was entered stays.
+    // Picking the same location again keeps the entries.
     if (location === this.selectedLocation()) return;
     const customerOid = this.arrival()?.selectedAccount.customerOid ?? '';
     this.selectedLocation.set(location);
@@ -81,7 +81,7 @@ export class VisitDraft {
     const [today] = appointment
       ? []
       : await this.dao.getTodayPlanAVisitByCustomerAndLocation(customerOid, location.oid).catch(() => []);
-    // The user may have gone on to another one.
+    // The user may have picked another location meanwhile.
     if (this.selectedLocation() !== location) return;
 
     if (appointment) {
@@ -100,7 +100,7 @@ export class VisitDraft {
     this.entries.update((entries) => ({ ...entries, ...changes }));
   }
 
-  /** What is to be submitted, once there is a location. */
+  /** The visit to submit; undefined until a location is selected. */
   plan(): VisitPlan | undefined {
     const arrival = this.arrival();
     const location = this.selectedLocation();
@@ -125,7 +125,7 @@ export class VisitDraft {
   private async fillFromArrival(arrival: CreateVisitArrival): Promise<void> {
     if (this.arrival() !== arrival || !this.accountLocationsList()) return;
     if (this.selectedLocation()) {
-      // With a weak signal the user may have got further on their own.
+      // With a weak signal, the user may have filled in the form before the lists have loaded.
       if (!this.entries().department) this.enter({ department: this.departmentOf(this.knownDepartment)?.oid ?? '' });
       return;
     }

@@ -13,7 +13,7 @@ import { RepAccount } from '../../session/registration/rep-account';
 export interface VisitEntries extends TimeThere {
   visitingContact: string;
   purpose: string;
-  /** Its oid. */
+  /** The id of the department. */
   department: string;
 }
 
@@ -22,23 +22,23 @@ export type VisitAccount = Pick<
   'customerOid' | 'customerCompanyName' | 'vcOid' | 'vendorRepOid' | 'repRegistration'
 >;
 
-/** A visit as the form has it, and where its values came from. */
+/** A visit as entered in the form, and the stored data that filled it in. */
 export interface VisitPlan {
   account: VisitAccount;
   location: LocationSummary;
   entries: VisitEntries;
-  /** What the facility's time zone is called at that time. */
+  /** The name of the facility's time zone at the time of the visit. */
   timeZoneArea: string;
   appointment?: Appointment;
-  /** The stored visit that was looked up for the form last; null when there was none, absent without a look-up. */
+  /** The stored visit that was last looked up for the form; null if none was found, undefined without a look-up. */
   lookedUp?: PlannedVisitRecord | null;
   /** The stored visit that the form was opened for. */
   opened?: PlannedVisitRecord;
-  /** The stored visit that the form was filled from, which the new one replaces. */
+  /** The id of the stored visit that the form was filled from. The new visit replaces it. */
   prePopulatePlanAVisitId?: number;
 }
 
-/** An appointment, with the names that its places have in the account. */
+/** An appointment, with the names of its location and department. */
 export interface Appointment extends VendorSignInSummary {
   locationName?: string;
   departmentName?: string;
@@ -49,7 +49,7 @@ export const placeOfPlan = ({ location }: VisitPlan): Fence => ({
   radius: radiusInMetres(location.preferredRadius, location.preferredRadiusUnit),
 });
 
-/** Whether the form says what the visit that was looked up for it says already. */
+/** Whether the form still matches the stored visit that was looked up for it. */
 export function isUnchanged({ lookedUp, location, entries }: VisitPlan): boolean {
   return (
     !!lookedUp &&
@@ -63,7 +63,7 @@ export function isUnchanged({ lookedUp, location, entries }: VisitPlan): boolean
   );
 }
 
-/** The plan for the check of the registration. */
+/** The request that checks the registration. */
 export function prevalidationRequest(plan: VisitPlan, { oid, userId }: Partial<UserProfile>): RtcPrevalidationRequest {
   const { location, entries, appointment } = plan;
   return {
@@ -81,12 +81,12 @@ export function prevalidationRequest(plan: VisitPlan, { oid, userId }: Partial<U
   };
 }
 
-/** The plan for the request for a PIN or badge. */
+/** The values that a request for a PIN or badge needs from the form. */
 export function badgeForm({ entries, location }: VisitPlan, checked: CheckedRegistration): BadgeRequestForm {
   return { ...entries, timezone: timezoneOf(location), location: location.oid, ...checked };
 }
 
-/** The plan as it is stored, without a PIN or badge. */
+/** The database row for a visit that has no PIN or badge yet. */
 export function plannedVisit(plan: VisitPlan, userOid: string, now: Date): NewVisit {
   const { account, location, entries, appointment, timeZoneArea } = plan;
   const { customerOid, vcOid, vendorRepOid, repRegistration = '' } = account;
@@ -102,7 +102,10 @@ export function plannedVisit(plan: VisitPlan, userOid: string, now: Date): NewVi
     appointmentOid: appointment ? 'true' : '',
     createdOn: stamp,
     updatedOn: stamp,
-    ...{ customerOid, vcOid, vendorRepOid, repRegistration },
+    customerOid,
+    vcOid,
+    vendorRepOid,
+    repRegistration,
     customerName: stored(account.customerCompanyName),
     locationOid: location.oid,
     ...texts,

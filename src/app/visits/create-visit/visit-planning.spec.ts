@@ -22,8 +22,15 @@ import { VisitPlan } from './visit-plan';
 import { VisitPlanning } from './visit-planning';
 
 const location = {
-  ...{ oid: 'LOC1', id: "Women's <Center>", name: 'North', customerOid: 'CUS1', timeZoneGMTDescription: 'UTC' },
-  ...{ geoCode: '40.7, -74', preferredRadius: 0.1, preferredRadiusUnit: 'miles', enableDigitalBadging: 'outdated' },
+  oid: 'LOC1',
+  id: "Women's <Center>",
+  name: 'North',
+  customerOid: 'CUS1',
+  timeZoneGMTDescription: 'UTC',
+  geoCode: '40.7, -74',
+  preferredRadius: 0.1,
+  preferredRadiusUnit: 'miles',
+  enableDigitalBadging: 'outdated',
 } as LocationSummary;
 const entries = { visitingContact: "Dr. O'Neil", purpose: 'Training', department: 'DEP1', dateOfVisit: '2024-03-05' };
 const checked = { rtcTriggered: true, rtcCorrelationId: 'COR1' };
@@ -135,15 +142,27 @@ describe('VisitPlanning', () => {
   const account = { customerOid: 'CUS1', customerCompanyName: 'St. Brennan', vcOid: 'VC1', vendorRepOid: 'VR1' };
   const submit = (timeOfVisit: string, changes: Partial<VisitPlan> = {}) =>
     TestBed.inject(VisitPlanning).submitVisitForm({
-      ...{ account, location, entries: { ...entries, timeOfVisit }, timeZoneArea: 'Universal Time' },
+      account,
+      location,
+      entries: { ...entries, timeOfVisit },
+      timeZoneArea: 'Universal Time',
       ...changes,
     });
   const visits = () => TestBed.inject(SqlService).getTableData('user_plan_visit');
   const store = async (changes: Partial<PlannedVisitRecord> = {}) => {
     const row = {
-      ...{ userOid: 'REP1001', customerOid: 'CUS1', locationOid: 'LOC1', dateOfVisit: '2024-03-05' },
-      ...{ departmentOid: 'DEP1', timezone: 'UTC', createdOn: '2024/03/01 10:00:00', timeOfVisit: '14:00' },
-      ...{ locationName: "Women''s <Center>", visitingContact: "Dr. O''Neil", purpose: 'Training', ...changes },
+      userOid: 'REP1001',
+      customerOid: 'CUS1',
+      locationOid: 'LOC1',
+      dateOfVisit: '2024-03-05',
+      departmentOid: 'DEP1',
+      timezone: 'UTC',
+      createdOn: '2024/03/01 10:00:00',
+      timeOfVisit: '14:00',
+      locationName: "Women''s <Center>",
+      visitingContact: "Dr. O''Neil",
+      purpose: 'Training',
+      ...changes,
     };
     const _id = (await TestBed.inject(SqlService).insert('user_plan_visit', row))!;
     return { ...row, _id } as PlannedVisitRecord;
@@ -152,7 +171,7 @@ describe('VisitPlanning', () => {
   const digital = 'Digital Badge';
   it.each<[string, string, { here?: boolean; badges?: boolean; off?: boolean; no?: string }, string[], number, string]>(
     [
-      ['its time has come', '12:00', { here: true }, ['Visit Time Invalid'], 0, 'stay'],
+      ['whose time has come', '12:00', { here: true }, ['Visit Time Invalid'], 0, 'stay'],
       ['soon, with a PIN', '12:30', {}, ['pin outside', '482913'], 1, 'refresh'],
       ['soon, with a PIN, on the spot', '12:01', { here: true }, ['pin inside', '482913'], 1, 'refresh'],
       ['soon, with a badge', '12:30', { badges: true }, [digital], 1, 'refresh'],
@@ -165,7 +184,7 @@ describe('VisitPlanning', () => {
         'refresh',
       ],
       [
-        'soon, with a badge that is not wanted',
+        'soon, with a badge that the user declines',
         '12:30',
         { badges: true, here: true, no: digital },
         [digital],
@@ -182,9 +201,9 @@ describe('VisitPlanning', () => {
         1,
         'refresh',
       ],
-      ['later, on the spot as far as known', '12:31', { here: true, off: true }, ['Alert'], 1, 'refresh'],
+      ['later, on the spot, with location services off', '12:31', { here: true, off: true }, ['Alert'], 1, 'refresh'],
     ],
-  )('plans a visit %s', async (_, time, { here, badges, off, no }, expected, count, end) => {
+  )('handles a visit %s', async (_, time, { here, badges, off, no }, expected, count, end) => {
     [isHere, isDigital, isLocationOn] = [!!here, !!badges, !off];
     if (no) answers[no] = 'common.no';
     expect(await submit(time)).toBe(end);
@@ -192,12 +211,22 @@ describe('VisitPlanning', () => {
     expect(await visits()).toHaveLength(count);
   });
 
-  it('stores what the form, the server and the clock say', async () => {
+  it('stores the visit and its fence, and schedules a reminder', async () => {
     await submit('12:31');
     expect((await visits())[0]).toMatchObject({
-      ...{ userOid: 'REP1001', customerOid: 'CUS1', customerName: 'St. Brennan', vcOid: 'VC1', appointmentOid: '' },
-      ...{ locationOid: 'LOC1', locationName: "Women''s <Center>", visitingContact: "Dr. O''Neil", pinExpired: '' },
-      ...{ enableDigitalBadge: 'false', timezone: 'UTC', timeZoneArea: 'Universal Time', badgeStatus: 2 },
+      userOid: 'REP1001',
+      customerOid: 'CUS1',
+      customerName: 'St. Brennan',
+      vcOid: 'VC1',
+      appointmentOid: '',
+      locationOid: 'LOC1',
+      locationName: "Women''s <Center>",
+      visitingContact: "Dr. O''Neil",
+      pinExpired: '',
+      enableDigitalBadge: 'false',
+      timezone: 'UTC',
+      timeZoneArea: 'Universal Time',
+      badgeStatus: 2,
       dateOfVisitTimeStamp: Date.parse('2024-03-05T00:00:00Z'),
       appointmentTimeStamp: Date.parse('2024-03-05T17:31:00Z'),
     });
@@ -206,13 +235,20 @@ describe('VisitPlanning', () => {
     await vi.waitFor(() => expect(scheduled).toEqual([expect.objectContaining({ type: 'SCHEDULED', id: 1 })]));
   });
 
-  it('sends what the check of the registration and the badge want to know', async () => {
+  it('sends the visit with the registration check and with the badge request', async () => {
     const appointment = { locationOid: 'LOC2', departmentOid: 'DEP1', purpose: 'Trial', departmentName: 'Heart' };
     await submit('12:10', { appointment });
     expect(JSON.parse(JSON.stringify(prevalidation))).toEqual({
-      ...{ origin: 'MOBILE_PLAN_A_VISIT', userOid: 'REP1001', emailId: 'jordan', locationOid: 'LOC1' },
-      ...{ departmentOid: 'DEP1', proposedTime: '2024/03/05 12:10:00', timeZone: 'UTC' },
-      ...{ appointmentLocationOid: 'LOC2', appointmentDepartmentOid: 'DEP1', appointmentDepartmentName: 'Heart' },
+      origin: 'MOBILE_PLAN_A_VISIT',
+      userOid: 'REP1001',
+      emailId: 'jordan',
+      locationOid: 'LOC1',
+      departmentOid: 'DEP1',
+      proposedTime: '2024/03/05 12:10:00',
+      timeZone: 'UTC',
+      appointmentLocationOid: 'LOC2',
+      appointmentDepartmentOid: 'DEP1',
+      appointmentDepartmentName: 'Heart',
     });
     expect(badgeRequest).toMatchObject({
       customerOid: 'CUS1',
@@ -224,7 +260,7 @@ describe('VisitPlanning', () => {
   it.each([
     ['common.yes', ['SCHEDULED', 'REMINDER']],
     ['common.no', []],
-  ])('reminds of a visit far ahead only who wants that: %s', async (answer, expected) => {
+  ])('schedules reminders for a visit far ahead only if the user wants them: %s', async (answer, expected) => {
     const question = 'Your planned visit h';
     answers[question] = answer;
     const dateOfVisit = '2024-03-07';
@@ -245,7 +281,7 @@ describe('VisitPlanning', () => {
     expect([steps, (await visits()).map(({ timeOfVisit }) => timeOfVisit)]).toEqual([expected, ['14:00']]);
   });
 
-  it('stays when the representative is not registered', async () => {
+  it('stays on the form if the representative is not registered', async () => {
     isRegistered = false;
     expect([await submit('12:10'), steps]).toEqual(['stay', []]);
   });
@@ -255,10 +291,10 @@ describe('VisitPlanning', () => {
     expect([await submit('12:10'), steps, await visits()]).toEqual(['stay', [], []]);
   });
 
-  describe('where there is a visit on that day', () => {
+  describe('a stored visit on the same day', () => {
     const warning = 'Warning';
 
-    it('takes its place, if the user agrees', async () => {
+    it('is replaced if the user agrees', async () => {
       const lookedUp = await store();
       expect(await submit('14:30', { lookedUp })).toBe('refresh');
       expect(steps).toEqual([warning, 'Printed Badge']);
@@ -267,26 +303,26 @@ describe('VisitPlanning', () => {
       ]);
     });
 
-    it('leaves it otherwise', async () => {
+    it('is kept if the user declines', async () => {
       const lookedUp = await store();
       answers[warning] = 'common.no';
       expect(await submit('14:30', { lookedUp })).toBe('refresh');
       expect([steps, (await visits())[0]!.timeOfVisit]).toEqual([[warning], '14:00']);
     });
 
-    it('has nothing to do when nothing has changed', async () => {
+    it('is left alone if the form has no changes', async () => {
       const lookedUp = await store();
       expect(await submit('14:00', { lookedUp, prePopulatePlanAVisitId: lookedUp._id })).toBe('refresh');
       expect([steps, await visits()]).toEqual([[], [expect.objectContaining({ createdOn: lookedUp.createdOn })]]);
     });
 
-    it('takes its place without a question when it was never looked up', async () => {
+    it('is replaced without a question if it was never looked up', async () => {
       await store();
       await submit('14:30');
       expect([steps, (await visits()).map(({ timeOfVisit }) => timeOfVisit)]).toEqual([['Printed Badge'], ['14:30']]);
     });
 
-    it('marks it as denied when the service says so', async () => {
+    it('is marked as denied if the server denies the badge', async () => {
       await store();
       result = { refusal: 'Badging access is denied' };
       expect(await submit('12:10')).toBe('stay');
@@ -305,14 +341,14 @@ describe('VisitPlanning', () => {
     it.each([
       ['common.yes', [2], ['Warning', 'Printed Badge']],
       ['common.no', [1], ['Warning']],
-    ])('goes only if the user agrees: %s', async (answer, left, expected) => {
+    ])('is removed only if the user agrees: %s', async (answer, left, expected) => {
       const opened = await store({ locationOid: 'LOC9' });
       answers['Warning'] = answer;
       expect(await submit('14:30', { opened, lookedUp: opened })).toBe('refresh');
       expect([steps, (await visits()).map(({ _id }) => _id)]).toEqual([expected, left]);
     });
 
-    it('is asked about once', async () => {
+    it('is asked about only once', async () => {
       const opened = await store({ locationOid: 'LOC9' });
       result = undefined;
       expect(await submit('12:10', { opened })).toBe('stay');
@@ -321,24 +357,24 @@ describe('VisitPlanning', () => {
     });
   });
 
-  describe('on a phone that cannot store it', () => {
+  describe('if the visit cannot be stored', () => {
     beforeEach(() => {
       vi.spyOn(console, 'error').mockReturnValue();
       vi.spyOn(TestBed.inject(SqlService), 'insert').mockResolvedValue(undefined);
     });
 
-    it('says so and stays', async () => {
+    it('tells the user and stays on the form', async () => {
       expect(await submit('14:30')).toBe('stay');
       expect(steps).toEqual([expect.stringContaining('went wrong')]);
     });
 
-    it('shows the PIN all the same', async () => {
+    it('still shows the PIN', async () => {
       expect(await submit('12:10')).toBe('refresh');
       expect(steps).toEqual(['pin outside', '482913']);
     });
   });
 
-  it('goes back when what came cannot be kept', async () => {
+  it('goes back if the issued PIN or badge cannot be kept', async () => {
     issued = undefined;
     expect([await submit('12:10'), await visits()]).toEqual(['back', []]);
   });

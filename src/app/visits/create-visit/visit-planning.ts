@@ -25,7 +25,7 @@ import { badgeForm, isUnchanged, placeOfPlan, plannedVisit, prevalidationRequest
 /** Where a submitted form leads: on to an up-to-date list, back to where the user came from, or nowhere. */
 export type PlanEnd = 'refresh' | 'back' | 'stay';
 
-/** Plans a visit, and gets its PIN or badge when it is time for that. Whatever fails, the user has been told. */
+/** Plans a visit, and requests its PIN or badge when it is time. The user is told about any failure. */
 @Service()
 export class VisitPlanning {
   private readonly registration = inject(RegistrationCheck);
@@ -48,13 +48,13 @@ export class VisitPlanning {
   async submitVisitForm(submitted: VisitPlan): Promise<PlanEnd> {
     const { account, location } = submitted;
     const hasStayed = this.arrivals.stay();
-    // By the time that it matters the phone knows where it is.
+    // The phone finds its position while the requests below run.
     const isLocated = this.fences.whenLocated();
     const request = prevalidationRequest(submitted, this.profiles.getLoginUserProfile());
     const checked = await this.registration.checkRtcPrevalidations(request, account.customerOid);
-    // The list of locations may be older than what they offer.
+    // The list of locations may be outdated, so this checks again whether the facility offers digital badges.
     const facility = checked && (await this.facilities.getCustomerLocationsByOid(location.oid, 'Plan_a_Visit'));
-    // Somebody who has left the form meanwhile, or opened another visit in it, no longer wants this one.
+    // If the user has left the form, or opened another visit in it, this visit is no longer wanted.
     if (!facility || !hasStayed()) return 'stay';
     const plan = { ...submitted, location: { ...location, enableDigitalBadging: facility.enableDigitalBadging } };
 
@@ -79,10 +79,10 @@ export class VisitPlanning {
     return this.fences.isAt(placeOfPlan(plan));
   }
 
-  /** Removes a stored visit that was opened and moved to another location; false when the user wants to keep it. */
+  /** If the opened visit was moved to another location, removes the old one. False if the user wants to keep it. */
   private async leaveOldLocation({ opened, location, account }: VisitPlan): Promise<boolean> {
     if (!opened || opened.locationOid === location.oid) return true;
-    // It may have gone when the form was submitted before.
+    // An earlier attempt to submit the form may have removed it already.
     const [visit] = await this.dao.getPlanAVisitById(opened._id).catch(() => [opened]);
     if (!visit) return true;
     const { dateOfVisit, locationName } = opened;
@@ -96,7 +96,7 @@ export class VisitPlanning {
     return isSure;
   }
 
-  /** The stored visits that this one takes the place of; nothing when it is not to be stored. */
+  /** Resolves with the stored visits to replace, or with undefined if the new visit should not be stored. */
   private async formerVisits(plan: VisitPlan): Promise<FormerVisits | undefined> {
     const { account, location, entries, prePopulatePlanAVisitId: replaced } = plan;
     const [sameDay] = await this.dao
@@ -104,7 +104,7 @@ export class VisitPlanning {
       .catch(() => []);
     if (!sameDay) return { replaced };
 
-    // A form that was not compared with stored visits takes the place of one without a question.
+    // If no stored visit was looked up for the form, it replaces an existing one without a question.
     if (plan.lookedUp !== undefined) {
       if (isUnchanged(plan)) return undefined;
       const isSure = await this.mayReplace(entries.dateOfVisit, account.customerCompanyName, location.id);
@@ -134,7 +134,7 @@ export class VisitPlanning {
     return 'refresh';
   }
 
-  /** Stores a visit whose PIN or badge comes when the representative does. */
+  /** Stores a visit that gets its PIN or badge when the representative arrives. */
   private async planForArrival(plan: VisitPlan, former: FormerVisits): Promise<PlanEnd> {
     const visit = await this.store(plan, former);
     if (!visit) return 'stay';
@@ -148,7 +148,7 @@ export class VisitPlanning {
     const isDigital = isSet(plan.location.enableDigitalBadging);
     if (isDigital && (await this.badging.showBelowHalfAnHourModal()) !== 'badge') return 'refresh';
     const isInsideFence = this.isHere(plan);
-    // They may have left while they were asked.
+    // The user may have left the facility while the question was open.
     if (isDigital && !isInsideFence) return this.planForArrival(plan, former);
 
     const { signOuts } = this.profiles;
@@ -160,7 +160,7 @@ export class VisitPlanning {
     });
     if (!result || signOuts !== this.profiles.signOuts) return 'stay';
     if ('refusal' in result) {
-      // The user has read it, and is on the way to the accounts.
+      // The user has read the refusal, and the accounts are opening.
       if (former.overwritten) await this.dao.updatePlanAVisitBadgeStatus(former.overwritten, result.refusal);
       return 'stay';
     }
@@ -169,7 +169,7 @@ export class VisitPlanning {
     const row = { ...this.rowOf(plan), ...issued };
     const place = { ...placeOfPlan(plan), isInside: isInsideFence };
     const visit = await this.visits.keepPlanned(row, place, former).catch((error: unknown) => {
-      // Whoever stands at the door gets in all the same.
+      // The PIN or badge is shown anyway, because the user may be standing at the entrance.
       console.error('Could not store a PIN or badge', error);
       return { ...row, _id: 0 };
     });

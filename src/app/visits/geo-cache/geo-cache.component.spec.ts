@@ -10,7 +10,7 @@ import { GeoCacheComponent } from './geo-cache.component';
 describe('the page of the watched fences', () => {
   let sql: SqlService;
   let page: HTMLElement;
-  /** The radii of both tables, whenever the watch is told to read them anew. */
+  /** The radii in both tables at each "user:geoLocationUpdate" event. */
   let told: unknown[];
 
   const radii = async () => {
@@ -64,14 +64,14 @@ describe('the page of the watched fences', () => {
     ['North Campus', [[250], [250, 100]]],
     ['Visit 1', [[250], [250, 100]]],
     ['Visit 2', [[100], [100, 250]]],
-  ])('changes %s with what stands for the same place, then has the fences read anew', async (place, changed) => {
+  ])('changes %s and the linked row of the same place, then has the fences reloaded', async (place, changed) => {
     await enterRadius(place, '250');
     await vi.waitFor(() => expect(told).toHaveLength(1));
     expect(await told[0]).toEqual(changed);
     await vi.waitFor(() => expect(boxes()).toEqual([]));
   });
 
-  it('saves nothing that is no number, and says so', async () => {
+  it('asks for a number, and saves nothing without one', async () => {
     await enterRadius('North Campus', '');
     await vi.waitFor(() => expect(page.querySelector('.error-text')?.textContent).toBe('Enter a number.'));
     expect(await radii()).toEqual([[100], [100, 100]]);

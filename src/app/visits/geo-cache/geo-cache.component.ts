@@ -25,7 +25,7 @@ const fields = [
   { name: 'radius', label: 'Radius', placeholder: 'radius' },
 ] as const;
 
-/** Shows testers the fences that the phone watches, and lets them move one to where they are. */
+/** Shows testers the fences that the phone watches, and lets them move a fence to their own position. */
 @Component({
   selector: 'app-geo-cache',
   imports: [
@@ -51,7 +51,7 @@ export class GeoCacheComponent {
   private readonly events = inject(EventsService);
 
   private readonly places = signal(watchedPlaces([], []));
-  /** The one whose editor is open. */
+  /** The place whose editor is open. */
   protected readonly edited = signal<WatchedPlace | undefined>(undefined);
   private readonly entered = signal<Pick<WatchedPlace, 'lat' | 'long' | 'radius'>>({ lat: '', long: '', radius: '' });
   protected readonly fenceForm = form(
@@ -62,7 +62,7 @@ export class GeoCacheComponent {
     },
     { submission: { action: () => this.save(), onInvalid: showMessages } },
   );
-  /** Nothing before the phone has found out where it is. */
+  /** Empty until the phone's position is known. */
   protected readonly lists = computed(() => {
     if (!this.fences.userCurrentLocation) return [];
     const { recent, planned } = this.places();
@@ -108,7 +108,7 @@ export class GeoCacheComponent {
   }
 }
 
-/** One table may fail and the other not. */
+/** Only logs a failure, because the other table may still work. */
 const attempt = <T>(work: Promise<T>): Promise<T | undefined> =>
   work.catch((error: unknown) => {
     console.error('Could not read or change the fences', error);

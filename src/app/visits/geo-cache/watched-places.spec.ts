@@ -11,7 +11,7 @@ describe('the watched places', () => {
   const recentAt = (_id: number, locationOid: string) =>
     ({ _id, locationOid, locationName: "Women''s Center" }) as RecentSignInLocationRecord;
 
-  it('tie a recent place to the first visit there', () => {
+  it('link a recent place to the first visit there', () => {
     const { recent, planned } = watchedPlaces(
       [recentAt(7, 'L1'), recentAt(8, 'L2')],
       [visit(1, 'L3'), visit(2, 'L1'), visit(3, 'L1')],

@@ -2,7 +2,7 @@ import { startOfToday } from 'date-fns/startOfToday';
 import type { LocatedVisit } from '../../badging/stored/badging-dao';
 import { RecentSignInLocationRecord, shown } from '../../badging/stored/tables';
 
-/** A fence, with the rows that hold it. */
+/** A fence, with the ids of the rows that store it. */
 export interface WatchedPlace {
   customerName: string;
   locationName: string;

@@ -40,7 +40,7 @@ describe('the page of planned visits', () => {
     TestBed.tick();
   };
 
-  it('claims that there are no visits only when it knows, and keeps the list when it can be read no more', async () => {
+  it('says that there are no visits only once it has read them, and keeps the list if a later read fails', async () => {
     let answer: (visits: LocatedVisit[]) => void = () => undefined;
     const read = vi.spyOn(TestBed.inject(BadgingDao), 'getPlannedVisit');
     read.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
@@ -66,8 +66,15 @@ describe('the page of planned visits', () => {
   it('shows a PIN that ran out while the app was closed as expired, and marks it once', async () => {
     const sql = TestBed.inject(SqlService);
     const userPlanVisitOid = await sql.insert('user_plan_visit', {
-      ...{ userOid: 'REP1001', dateOfVisit: '2024-03-06', timeOfVisit: '09:05', appointmentTimeStamp: Date.now() },
-      ...{ badgingType: 'pin', generatedPin: '482913', badgeStatus: 2, pinExpired: '', badgeDir: '' },
+      userOid: 'REP1001',
+      dateOfVisit: '2024-03-06',
+      timeOfVisit: '09:05',
+      appointmentTimeStamp: Date.now(),
+      badgingType: 'pin',
+      generatedPin: '482913',
+      badgeStatus: 2,
+      pinExpired: '',
+      badgeDir: '',
       badgeGeneratedOn: '2024/03/05 13:00:00',
     });
     await sql.insert('geo_location', { userPlanVisitOid });
@@ -80,7 +87,7 @@ describe('the page of planned visits', () => {
     expect(told).toHaveBeenCalledOnce();
   });
 
-  it('goes on with the notification of an expired PIN', () => {
+  it('asks about the visit of a notification about an expired PIN', () => {
     const notificationExpired = { id: 7 };
     handed = { notificationExpired };
     open();

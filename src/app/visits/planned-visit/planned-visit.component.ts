@@ -23,13 +23,13 @@ import { VisitStart } from '../account-picker/visit-start';
 import { PlannedVisitRow, plannedVisitRows } from './planned-visits';
 import { VisitActions } from './visit-actions';
 
-/** What notifications hand over. */
+/** The data that notifications pass to this page. */
 interface PlannedVisitArrival {
-  /** About the visit of this id. */
+  /** Its id is that of the visit. */
   notificationExpired: LocalNotificationRecord;
 }
 
-/** How a visit's standing shows at the end of its row. */
+/** The icon at the end of a visit's row, by its standing. */
 const marks = {
   expired: { icon: 'warning', color: 'talmor-orange', name: 'Expired Pin' },
   badge: { icon: 'person', color: 'talmor-green', name: 'Digital Badge' },
@@ -37,7 +37,7 @@ const marks = {
   none: undefined,
 };
 
-/** The visits on the phone, with their PINs and badges. It needs no signal. */
+/** Lists the visits stored on the phone, with their PINs and badges. It works without a signal. */
 @Component({
   selector: 'app-planned-visit',
   imports: [
@@ -63,7 +63,7 @@ export class PlannedVisitComponent {
   private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** None before the first read. */
+  /** Undefined before the first read. */
   protected readonly plannedVisitList = signal<readonly PlannedVisitRow[] | undefined>(undefined);
 
   protected readonly marks = marks;
@@ -79,7 +79,7 @@ export class PlannedVisitComponent {
 
   protected async openVisitActionSheet(visit: PlannedVisitRow): Promise<void> {
     await this.actions.openVisitActionSheet(visit);
-    // A refusal at the checkpoint closes the PIN page, and tells nobody else.
+    // A refusal at the checkpoint closes the PIN page, but sends no event to reload the list.
     await this.getUserPlannedAVisit();
   }
 
@@ -87,7 +87,7 @@ export class PlannedVisitComponent {
     void this.start.openSearchModal();
   }
 
-  /** The list stays until there is another one: a PIN may be wanted at once. */
+  /** Keeps the old list until the new one is read, because the user may need a PIN right away. */
   protected getUserPlannedAVisit(): Promise<void> {
     return this.turn(async () => {
       try {

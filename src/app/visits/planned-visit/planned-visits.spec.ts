@@ -11,7 +11,7 @@ const expired = { ...pin, pinExpired: 'true' };
 const badge = { ...issued, badgingType: 'badge', badgeDir: '2024-03-05' } as const;
 
 describe('planned visits', () => {
-  it('stand in the order of what they have to show, and else as they were stored', () => {
+  it('are sorted by their standing, and otherwise stay in the stored order', () => {
     const visits = [{}, pin, badge, expired, {}, badge].map((changes, _id) => visit({ ...changes, _id }));
     expect(plannedVisitRows(visits).map(({ _id, standing }) => [_id, standing])).toEqual([
       [3, 'expired'],
@@ -30,7 +30,7 @@ describe('planned visits', () => {
     ['a badge', badge, ['viewBadge']],
     ['a badge after its PIN has expired', { ...badge, pinExpired: 'true' }, ['viewBadge']],
     ['the PIN for a badge, which has expired', { ...badge, badgeDir: '', pinExpired: 'true' }, []],
-  ])('offer with %s what there is to do', (_, changes, texts) => {
+  ])('offer the right actions with %s', (_, changes, texts) => {
     expect(visitOptions(todayCard(visit(changes))).map(({ text }) => text.replace('accounts.label.', ''))).toEqual([
       ...texts,
       'viewEditVisit',

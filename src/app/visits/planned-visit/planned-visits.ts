@@ -2,7 +2,7 @@ import { PlannedVisitRecord } from '../../badging/stored/tables';
 import { TodayBadgeEntry, todayCard } from '../../badging/today-card';
 import { SheetOption } from '../../core/ui/overlays/action-sheets';
 
-/** What a visit has to show at the door. */
+/** What the representative can show at the entrance. */
 export type VisitStanding = 'expired' | 'badge' | 'pin' | 'none';
 
 /** A planned visit as the list shows it. */
@@ -10,18 +10,18 @@ export interface PlannedVisitRow extends TodayBadgeEntry {
   standing: VisitStanding;
 }
 
-/** What there is to do with a visit. */
+/** What the user can do with a visit. */
 export type VisitAction = 'view' | 'getPin' | 'edit' | 'delete';
 
 const order: readonly VisitStanding[] = ['expired', 'badge', 'pin', 'none'];
 
-/** Expired PINs come first, and visits that have nothing yet last; each in the order of the stored visits. */
+/** Expired PINs come first, and visits without a PIN or badge last. Otherwise, the stored order stays. */
 export function plannedVisitRows(visits: readonly PlannedVisitRecord[]): PlannedVisitRow[] {
   const rows = visits.map((visit) => ({ ...todayCard(visit), standing: standingOf(visit) }));
   return rows.sort((a, b) => order.indexOf(a.standing) - order.indexOf(b.standing));
 }
 
-/** What a visit offers, in the order to list it; each with the key of its text. */
+/** The actions for a visit, in the order to list them. Their texts are text keys. */
 export function visitOptions({ dynamicPin, digitalBadge, dbObject }: TodayBadgeEntry): SheetOption<VisitAction>[] {
   const isExpired = dbObject.pinExpired === 'true';
   const options: (SheetOption<VisitAction> | false)[] = [

@@ -52,8 +52,14 @@ describe('VisitActions', () => {
   async function store(changes: Partial<PlannedVisitRecord> = {}): Promise<PlannedVisitRecord> {
     const sql = TestBed.inject(SqlService);
     await sql.insert('user_plan_visit', {
-      ...{ userOid: 'REP1001', customerOid: 'C1', customerName: "St. Mary''s", locationName: "Women''s Center" },
-      ...{ dateOfVisit: '2024-03-05', timeOfVisit: '09:08', timezone: 'America/New_York', ...changes },
+      userOid: 'REP1001',
+      customerOid: 'C1',
+      customerName: "St. Mary''s",
+      locationName: "Women''s Center",
+      dateOfVisit: '2024-03-05',
+      timeOfVisit: '09:08',
+      timezone: 'America/New_York',
+      ...changes,
     });
     return (await sql.getTableData('user_plan_visit'))[0]!;
   }
@@ -63,7 +69,7 @@ describe('VisitActions', () => {
   it.each([
     ['09:08', ['new PIN', 1, false]],
     ['09:07', ['too late']],
-  ])('gets a new PIN for a visit at %s, if it is still to come', async (timeOfVisit, end) => {
+  ])('gets a new PIN for a visit at %s only if that time is still to come', async (timeOfVisit, end) => {
     isYes = false;
     choice = 'getPin';
     await actions.openVisitActionSheet(todayCard(await store({ timeOfVisit })));
@@ -73,7 +79,7 @@ describe('VisitActions', () => {
   it.each([
     ['13:08:00', 'View Pin'],
     ['13:07:00', 'Get PIN'],
-  ])('offers for a PIN that was issued at %s "%s"', async (time, offer) => {
+  ])('for a PIN that was issued at %s, offers "%s"', async (time, offer) => {
     const pin = { badgingType: 'pin', generatedPin: '482913', badgeStatus: 2, badgeDir: '', pinExpired: '' } as const;
     const card = todayCard(await store({ ...pin, badgeGeneratedOn: `2024/03/05 ${time}` }));
     const choose = vi.spyOn(TestBed.inject(ActionSheets), 'choose').mockResolvedValue(undefined);
@@ -84,7 +90,7 @@ describe('VisitActions', () => {
   it.each([
     [undefined, { pageFrom: 'viewPlannedVisit' }],
     [notification, { pageFrom: 'notification', notification }],
-  ])('opens the form for another time, from %j', async (from, origin) => {
+  ])('opens the form to change the time, with the notification %j', async (from, origin) => {
     isYes = true;
     const dbObject = expect.objectContaining({ _id: (await store())._id }) as object;
     await actions.confirmNotificationExpired(1, from);
@@ -93,7 +99,7 @@ describe('VisitActions', () => {
     expect(steps).toEqual([question, ['open', '/create-visit', records]]);
   });
 
-  it("asks nothing about a visit that has gone, or is somebody else's", async () => {
+  it('asks nothing about a visit that was deleted or belongs to another user', async () => {
     isYes = true;
     await actions.confirmNotificationExpired(1, notification);
     await store({ userOid: 'REP1002' });
@@ -101,7 +107,7 @@ describe('VisitActions', () => {
     expect(steps).toEqual([]);
   });
 
-  it('deletes a visit for whoever is sure, and says when that fails', async () => {
+  it('deletes a visit only once the user confirms, and says so if that fails', async () => {
     const remove = vi.spyOn(TestBed.inject(StoredVisits), 'deleteVisit').mockRejectedValue(new Error('Locked'));
     vi.spyOn(console, 'error').mockReturnValue();
     vi.spyOn(TestBed.inject(UiHelperService), 'showAlert').mockImplementation((text) => void steps.push(text));

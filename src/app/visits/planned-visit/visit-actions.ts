@@ -40,7 +40,7 @@ export class VisitActions {
 
   private readonly once = singly();
 
-  /** Resolves when it is done, and what was shown has closed. */
+  /** Resolves when the chosen action is done and any modal it opened has closed. */
   async openVisitActionSheet(tapped: TodayBadgeEntry): Promise<void> {
     // Its PIN may have run out since the list was read.
     const [dbObject] = this.visits.expirePins([tapped.dbObject]);
@@ -62,8 +62,8 @@ export class VisitActions {
   }
 
   /**
-   * Offers another time for a visit whose PIN has expired, or else a new PIN. A notification may be about a visit that
-   * has gone, or somebody else's: then it asks nothing.
+   * Offers to change the time of a visit whose PIN has expired, or else to get a new PIN. A notification may be about a
+   * visit that was deleted or belongs to another user; then the user is asked nothing.
    */
   async confirmNotificationExpired(visitId: number, notification?: LocalNotificationRecord): Promise<void> {
     const [visit] = await this.dao.getPlanAVisitById(visitId);
@@ -101,7 +101,6 @@ export class VisitActions {
     const isHere = this.arrivals.stay();
     this.analytics.trackRequestEvent('Planned_Visit_ReGeneratePin', visit);
     const facility = await this.facilities.getCustomerLocationsByOid(visit.locationOid, 'Planned_Visit');
-    // Whoever has gone on meanwhile no longer wants it.
     if (facility && isHere()) await this.signIn.generatePin(visit._id, facility.enableDigitalBadging);
   }
 

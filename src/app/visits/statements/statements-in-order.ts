@@ -7,10 +7,10 @@ export interface OrderedStatement extends DeclarationStatement {
 }
 
 const ranks = ['CUSTOMER', 'LOCATION', 'DEPARTMENT'];
-/** What the app does not know comes last. */
+/** Unknown sections come last. */
 const rank = (section: string) => ranks.indexOf(section) + 1 || ranks.length + 1;
 
-/** From the whole health system down to the department. */
+/** Sorts the statements from those of the whole health system down to those of the department. */
 export function statementsInOrder(sections: Record<string, readonly DeclarationStatement[]>): OrderedStatement[] {
   return Object.keys(sections)
     .sort((a, b) => rank(a) - rank(b))

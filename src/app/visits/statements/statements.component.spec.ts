@@ -30,7 +30,10 @@ describe('the declarations', () => {
   function create(declarationStatements: Record<string, DeclarationStatement[]> | undefined) {
     const declare = (declarations: Declarations) => Promise.resolve(void sent.push(declarations));
     const arrival: DeclarationsArrival | undefined = declarationStatements && {
-      ...{ declarationStatements, digitalBadgeDetailId: 'X', declare, leave },
+      declarationStatements,
+      digitalBadgeDetailId: 'X',
+      declare,
+      leave,
     };
     TestBed.configureTestingModule({
       providers: [
@@ -59,14 +62,14 @@ describe('the declarations', () => {
     return { fixture, enterAgain, tap, shown };
   }
 
-  it('asks one after the other, from the health system to the department, and sends one answer for each', async () => {
+  it('are asked one by one, from the health system to the department, and sent with one answer each', async () => {
     const { tap, shown } = create(sections);
     expect(shown()).toBe('1 of 3 C1? * ');
     await tap('Next');
     expect(shown()).toBe('1 of 3 C1? * Must select one of the options');
     await tap('Yes');
     await tap('Next', 499);
-    // The statement is on its way: a second tap must not skip one.
+    // The next statement is about to appear, and a second tap must not skip it.
     await tap('Next', 1);
     expect(shown()).toBe('2 of 3 C2? * ');
 
@@ -97,7 +100,7 @@ describe('the declarations', () => {
     ]);
   });
 
-  it('leads back to the accounts from the first, which ends the request', async () => {
+  it('lead back from the first one to the accounts, which ends the request', async () => {
     const { fixture, tap } = create(sections);
     await tap('Back');
     expect(open).toHaveBeenCalledExactlyOnceWith('/supplier-menu/accounts', { refreshPage: true }, 'root');
@@ -105,7 +108,7 @@ describe('the declarations', () => {
     expect(leave).toHaveBeenCalledOnce();
   });
 
-  it('begins anew when the service has more to ask', async () => {
+  it('start over when the server sends new statements', async () => {
     const { enterAgain, tap, shown } = create(sections);
     await tap('Yes');
     await tap('Next', 500);
@@ -114,12 +117,12 @@ describe('the declarations', () => {
     expect(shown()).toBe('1 of 3 C1? * Must select one of the options');
   });
 
-  it('ends the request whose place another takes', () => {
+  it('end the old request when a new one replaces it', () => {
     create(sections).enterAgain();
     expect(leave).toHaveBeenCalledOnce();
   });
 
-  it('has nothing to ask of who comes by its address', () => {
+  it('open the accounts if there are no statements', () => {
     create(undefined);
     expect(open).toHaveBeenCalledOnce();
   });

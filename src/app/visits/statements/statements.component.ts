@@ -12,10 +12,10 @@ import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.compon
 import { YesNoComponent } from '../../kit/yes-no/yes-no.component';
 import { declarationAnswers, statementsInOrder } from './statements-in-order';
 
-/** How long a statement takes to make room for the next, in milliseconds. */
+/** How long it takes until the next statement appears, in milliseconds. */
 const MOVE = 500;
 
-/** Asks a representative what a facility wants declared before it issues a PIN or badge, one statement after the other. */
+/** Asks for the declarations that a facility requires before it issues a PIN or badge, one statement at a time. */
 @Component({
   selector: 'app-statements',
   imports: [BackToolbarComponent, IonButton, IonContent, L10nPipe, YesNoComponent],
@@ -67,7 +67,7 @@ export class StatementsComponent implements OnDestroy {
     else await this.once(() => Promise.resolve(this.leave()));
   }
 
-  /** What comes of it is up to whoever asked for the badge. After a failure the page stays as it is. */
+  /** The code that requested the badge handles the result. After a failure, this page stays as it is. */
   protected async saveStatementAndContinue(): Promise<void> {
     const arrival = this.arrival();
     if (!arrival || !this.validateQuestionDeclaration()) return;
@@ -85,7 +85,7 @@ export class StatementsComponent implements OnDestroy {
   private enter(): void {
     const arrival = this.arrivals.take<DeclarationsArrival>() as DeclarationsArrival | undefined;
     if (arrival) {
-      // Another request may have led here while this one's statements were in view.
+      // Another badge request may arrive while the statements of the last one are shown.
       this.arrival()?.leave();
       this.arrival.set(arrival);
       this.questionIndex.set(0);
@@ -101,7 +101,7 @@ export class StatementsComponent implements OnDestroy {
     return !this.isMissing();
   }
 
-  /** Until it is over, taps do nothing. */
+  /** Taps do nothing until the next statement is shown. */
   private async move(step: 1 | -1, duration: number): Promise<void> {
     await this.once(async () => {
       this.animationProperty.set('');

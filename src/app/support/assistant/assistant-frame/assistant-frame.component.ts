@@ -20,7 +20,7 @@ const infoPopover: LazyPage = () =>
 const optionsPopover: LazyPage = () =>
   import('../popovers/ai-chat-options-popover.component').then((m) => m.AiChatOptionsPopoverComponent);
 
-/** What the assistant's pages have in common: the bar above them, and the box for questions below. */
+/** The frame around the assistant's pages: the toolbar above, and the box for questions below. */
 @Component({
   selector: 'app-assistant-frame',
   imports: [
@@ -41,14 +41,14 @@ export class AssistantFrameComponent {
   private readonly ui = inject(UiHelperService);
   private readonly browser = inject(InAppBrowserService);
 
-  /** Where "Back" leads who has not come from another page. */
+  /** Where "Back" leads if no other page was open before. */
   readonly defaultHref = input.required<string>();
-  /** 1 offers a new conversation besides the earlier ones. */
+  /** 1 adds "New Chat" to the menu. */
   readonly showType = input(0);
-  /** In the box. */
+  /** The text in the box. */
   readonly userMessage = model.required<string>();
 
-  /** It holds more than blanks, and is to be sent. */
+  /** Emits when the user sends the text, unless it is blank. */
   readonly sent = output();
 
   constructor() {
@@ -64,7 +64,7 @@ export class AssistantFrameComponent {
   }
 
   protected send(key?: Event): void {
-    // No line break.
+    // The Enter key must not add a line break.
     key?.preventDefault();
     if (this.userMessage().trim()) this.sent.emit();
   }

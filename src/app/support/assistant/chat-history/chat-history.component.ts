@@ -16,12 +16,12 @@ interface ChatSession {
   id: string;
   title: string;
   lastMessage: string;
-  /** Of the last message. */
+  /** The time of the last message. */
   timestamp: Date;
   messageCount: number;
 }
 
-/** Shows what the list will look like: the agent tells nothing of earlier conversations yet. */
+/** Samples of what the list will look like, because the agent doesn't provide earlier conversations yet. */
 function sampleSessions(): ChatSession[] {
   const samples = [
     ['Supply Chain Disruption Query', 'Thank you for your question. Let me analyze that for you.', 1, 8],
@@ -36,7 +36,7 @@ function sampleSessions(): ChatSession[] {
   });
 }
 
-/** The earlier conversations. */
+/** Lists the earlier conversations. */
 @Component({
   selector: 'app-chat-history',
   imports: [BackToolbarComponent, EmptyStateComponent, IonButton, IonButtons, IonContent, IonIcon, SwipedRowsComponent],
@@ -64,13 +64,13 @@ export class ChatHistoryComponent {
     this.openChat();
   }
 
-  /** 3/5/24, 2:07 PM */
+  /** Such as "3/5/24, 2:07 PM". */
   protected timeOf({ timestamp }: ChatSession): string {
     return lightFormat(timestamp, 'M/d/yy, h:mm a');
   }
 
   private openChat(query = ''): void {
-    // Handed nothing at all, a conversation that is still open would go on.
+    // Without the empty object, a conversation that is still open would go on.
     void this.arrivals.open(`/talmor-aurevo-ai/chat${query}`, {});
   }
 }

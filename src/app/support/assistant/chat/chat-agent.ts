@@ -6,7 +6,7 @@ import { LoginProfileService } from '../../../core/profile/login-profile.service
 import { UserProfile } from '../../../core/profile/user-profile';
 
 export interface AgentChatResponse {
-  /** The conversation, which the agent remembers. */
+  /** The id of the conversation, which the agent remembers. */
   chat_id?: string;
   /** Markdown. */
   response?: string;
@@ -18,7 +18,7 @@ export class ChatAgent {
   private readonly http = inject(HttpClient);
   private readonly profiles = inject(LoginProfileService);
 
-  /** Without an id a conversation begins. */
+  /** An empty `chatId` starts a new conversation. */
   ask(query: string, chatId: string, accessToken: string): Observable<AgentChatResponse | null> {
     const { chatAgentUrl, chatAgentAuthKey } = environment;
     const authorization = `Bearer ${accessToken}`;

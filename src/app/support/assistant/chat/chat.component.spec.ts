@@ -38,7 +38,7 @@ describe('a conversation with the assistant', () => {
     await fixture.whenStable();
   });
 
-  /** The next question on its way. */
+  /** The pending request with the next question. */
   const question = () => backEnd.expectOne(`${environment.chatAgentUrl}/v2/agent_chat`);
   async function entries(): Promise<string[]> {
     await fixture.whenStable();
@@ -57,7 +57,7 @@ describe('a conversation with the assistant', () => {
     await fixture.whenStable();
   }
 
-  it('begins with the question that was handed over, and tells the agent who asks', async () => {
+  it("begins with the question from the last page, and sends the user's details with it", async () => {
     expect(await entries()).toEqual(['What now?', 'Thinking...']);
     const { request } = question();
     expect(request.headers.get('authorizationtoken')).toBe(environment.chatAgentAuthKey);
@@ -66,8 +66,16 @@ describe('a conversation with the assistant', () => {
       query: ' What now? ',
       chat_id: '',
       tool_params: {
-        ...{ authorization: 'Bearer T1', user_oid: 'REP1', email: 'jordan', vendor_oid: '', fein: '' },
-        ...{ first_name: 'Jo', last_name: '', legal_name: '', organization_eid: '', time_zone_id: '' },
+        authorization: 'Bearer T1',
+        user_oid: 'REP1',
+        email: 'jordan',
+        vendor_oid: '',
+        fein: '',
+        first_name: 'Jo',
+        last_name: '',
+        legal_name: '',
+        organization_eid: '',
+        time_zone_id: '',
         is_admin_user: false,
       },
       user_data: { user_id: 'REP1', email_id: 'jordan', first_name: ' Jo ', last_name: '' },
@@ -88,7 +96,7 @@ describe('a conversation with the assistant', () => {
     expect(question().request.body).toMatchObject({ query: 'More', chat_id: chatId });
   });
 
-  it('stays the same at the agent when an answer is lost', async () => {
+  it('keeps its id if an answer is lost', async () => {
     question().flush({ chat_id: 'C1', response: 'Hello' });
     await ask('And then?');
     question().error(new ProgressEvent('error'));
@@ -97,7 +105,7 @@ describe('a conversation with the assistant', () => {
     expect(question().request.body).toMatchObject({ chat_id: 'C1' });
   });
 
-  it('sends nothing without a token, nor blanks', async () => {
+  it('sends nothing without a token, and no blank questions', async () => {
     question().flush({ response: 'Hello' });
     token = undefined;
     await ask('And then?');
@@ -106,7 +114,7 @@ describe('a conversation with the assistant', () => {
     backEnd.verify();
   });
 
-  it('is there for who comes back, and gives way to a new one', async () => {
+  it('is still there when the user comes back, and ends when a new one begins', async () => {
     await enter(undefined);
     expect(await entries()).toEqual(['What now?', 'Thinking...']);
     const open = question();

@@ -13,7 +13,7 @@ import { AgentChatResponse, ChatAgent } from './chat-agent';
 interface ChatMessage {
   sender: 'user' | 'ai';
   html: string;
-  /** Only of a question. */
+  /** Set only for questions. */
   type?: FirstQuestion['type'];
 }
 
@@ -45,7 +45,7 @@ export class ChatComponent {
     inject(DestroyRef).onDestroy(() => this.ends.next());
     whenEntered(() => {
       const handed = this.arrivals.take<FirstQuestion>();
-      // Who comes back finds the conversation as it was.
+      // When the user comes back to the page, nothing is passed, and the conversation stays.
       if (handed) this.begin(handed);
     });
   }
@@ -90,7 +90,7 @@ export class ChatComponent {
 
   private add(message: ChatMessage): void {
     this.messages.update((messages) => [...messages, message]);
-    // It has been drawn by then. A long answer is read from its beginning.
+    // Waits until the message is rendered, and shows its beginning, where the user starts to read.
     setTimeout(() => this.entries().nativeElement.lastElementChild?.scrollIntoView(), 100);
   }
 }

@@ -3,11 +3,11 @@ import hljs from 'highlight.js';
 import { Renderer, Tokens } from 'marked';
 import { escapeHtml } from '../../../core/localization/escape-html';
 
-/** The parser's own HTML, but with coloured code, links that leave the app alone, and no markup that could run. */
+/** Renders the parser's HTML, but highlights code, opens links outside the app, and removes markup that could run. */
 export class ChatMarkdownRenderer extends Renderer {
   override code({ text, lang = '', escaped }: Tokens.Code): string {
     const plain = escaped ? text : escapeHtml(text);
-    // A part of a page rather than code.
+    // Such a block contains a part of a page, not code.
     if (lang.startsWith('x:')) return `<div class="component-wrapper ${escapeHtml(lang)}"><pre>${plain}</pre></div>`;
 
     const { value, language } = highlight(text, lang) ?? { value: plain, language: lang };
@@ -19,7 +19,7 @@ export class ChatMarkdownRenderer extends Renderer {
     const holder = document.createElement('template');
     holder.innerHTML = super.link(token);
     const link = holder.content.firstElementChild;
-    // The parser makes plain text of an address that it refuses.
+    // The parser returns plain text if it refuses the address.
     if (!(link instanceof HTMLAnchorElement)) return holder.innerHTML;
     link.target = '_blank';
     link.relList.add('noopener', 'noreferrer');
@@ -31,7 +31,7 @@ export class ChatMarkdownRenderer extends Renderer {
   }
 }
 
-/** Nothing in a language that is not known; without one, it is guessed. */
+/** Returns undefined for an unknown language. If none is given, the highlighter guesses it. */
 function highlight(text: string, lang: string): { value: string; language?: string } | undefined {
   if (!lang) return hljs.highlightAuto(text);
   return hljs.getLanguage(lang) && hljs.highlight(text, { language: lang });

@@ -11,7 +11,7 @@ const leaving = 'target="_blank" rel="noopener noreferrer"';
 const block = (tag: string, text: string) => `\`\`\`${tag}\n${text}\n\`\`\``;
 
 describe('MarkdownService', () => {
-  /** As the page shows it. */
+  /** The HTML that a page shows for a text. */
   async function shown(text: string): Promise<string> {
     const fixture = TestBed.createComponent(HostComponent);
     fixture.componentRef.setInput('html', TestBed.inject(MarkdownService).toHtmlSync(text));
@@ -32,15 +32,15 @@ describe('MarkdownService', () => {
     [block('x:chart', '<b>1'), '<div class="component-wrapper x:chart"><pre>&lt;b&gt;1</pre></div>'],
     ['<img src="a" onerror="alert(1)">', '<img src="a">'],
     ['<script>alert(1)</script>', ''],
-  ])('makes of %j %s', async (text, html) => {
+  ])('turns %j into %s', async (text, html) => {
     expect(await shown(text)).toBe(html);
   });
 
-  it('colours code in a language that it knows', async () => {
+  it('highlights code in a known language', async () => {
     expect(await shown(block('ts', 'const a = 1;'))).toContain('<span class="hljs-keyword">const</span>');
   });
 
-  it.each(['js"onclick="alert(1)', 'x:"onclick="alert(1)'])('keeps the tag %s inside its attribute', (tag) => {
+  it.each(['js"onclick="alert(1)', 'x:"onclick="alert(1)'])('keeps the language %s inside its attribute', (tag) => {
     const holder = document.createElement('div');
     holder.innerHTML = TestBed.inject(MarkdownService).toHtmlSync(block(tag, 'a'));
     expect(holder.querySelector('[onclick]')).toBeNull();

@@ -3,14 +3,14 @@ import { parse } from 'marked';
 import { ChatMarkdownRenderer } from './chat-markdown-renderer';
 
 /**
- * Makes HTML of what the assistant writes. With the parser and the languages of code it weighs a lot: import it only in
- * the conversation.
+ * Turns the assistant's Markdown into HTML. Import it only in the conversation, because the parser and the highlighter
+ * are large.
  */
 @Service()
 export class MarkdownService {
   private readonly renderer = new ChatMarkdownRenderer();
 
-  /** For `[innerHTML]`, which makes it safe. */
+  /** For `[innerHTML]`, which sanitizes the result. */
   toHtmlSync(text: string): string {
     return parse(text, { renderer: this.renderer, breaks: true, gfm: true, async: false });
   }

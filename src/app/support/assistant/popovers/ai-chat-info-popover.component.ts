@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { environment } from '../../../../environments/environment';
 import { OutsideLinksDirective } from '../../../kit/outside-links.directive';
 
-/** What the assistant is good for, and where there is more to read. */
+/** Explains what the assistant can do, and links to its help pages. */
 @Component({
   selector: 'app-ai-chat-info-popover',
   imports: [OutsideLinksDirective],

@@ -4,7 +4,7 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { Arrivals } from '../../../core/ui/arrivals';
 
-/** Leads to a new conversation and to the earlier ones. */
+/** A menu that opens a new conversation or the list of earlier ones. */
 @Component({
   selector: 'app-ai-chat-options-popover',
   imports: [IonItem, IonLabel, IonList],
@@ -23,11 +23,11 @@ export class AiChatOptionsPopoverComponent {
   private readonly arrivals = inject(Arrivals);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  /** 1 in a conversation: only there a new one can begin. */
+  /** 1 shows "New Chat", which is offered only in a conversation. */
   readonly showType = input(0);
 
   protected open(url: string): void {
-    // It would lie over the page.
+    // Otherwise, the popover would cover the next page.
     void this.host.closest('ion-popover')?.dismiss();
     void this.arrivals.open(url);
   }

@@ -52,7 +52,7 @@ describe('Customer Care', () => {
     TestBed.inject(LoginProfileService).setLoginUserProfile(profile);
     const fixture = TestBed.createComponent(HelpComponent);
     await fixture.whenStable();
-    // The answers.
+    // Waits for the answers.
     await wait(0);
     TestBed.tick();
     return fixture.nativeElement as HTMLElement;
@@ -83,9 +83,9 @@ describe('Customer Care', () => {
 
   it.each<[string, Partial<UserProfile>, string[]]>([
     ['hospital staff', { actorType: 'BUYR', paidUser: true }, []],
-    ['who has not paid', { actorType: 'VREP' }, []],
-    ['who has paid', rep, ['quiet /users/REP1/packages/eligible', 'quiet /subscriptions/addon']],
-  ])('asks without a loader what there is for a user %s', async (_, profile, requests) => {
+    ['a representative who has not paid', { actorType: 'VREP' }, []],
+    ['a representative who has paid', rep, ['quiet /users/REP1/packages/eligible', 'quiet /subscriptions/addon']],
+  ])('loads packages and add-ons quietly, and only for paying representatives: %s', async (_, profile, requests) => {
     await show({ userId: 'x', ...profile });
     expect(steps).toEqual(requests);
   });
@@ -97,7 +97,7 @@ describe('Customer Care', () => {
     ['2024-03-06T01:00Z', false],
     ['2024-03-09T17:00Z', false],
     ['2024-03-11T16:00Z', true],
-  ])('offers a chat at %s on a page that was opened the day before: %s', async (now, isOpen) => {
+  ])('opens the chat at %s, on a page that was opened the day before: %s', async (now, isOpen) => {
     vi.useFakeTimers({ now: subDays(now, 1), toFake: ['Date'] });
     const page = await show({ userId: 'x' });
     vi.setSystemTime(now);
@@ -105,7 +105,7 @@ describe('Customer Care', () => {
     expect(steps).toEqual([isOpen ? 'open /chat' : (expect.stringContaining(`by calling ${general}.`) as string)]);
   });
 
-  it('fills in what it knows for a support case', async () => {
+  it("fills the user's details into the form for a support case", async () => {
     tap(await show({ userId: 'ann+b@x.example', firstName: 'Ann', lastName: 'O & B' }), 'Submit Support Case');
     const user = '&cfn=Ann&cln=O%20%26%20B&cem=ann%2Bb%40x.example&cmp=Talmor';
     expect(steps).toEqual([`browse ${environment.nvdSupportUrl}${user}`]);

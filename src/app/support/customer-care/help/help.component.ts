@@ -45,7 +45,7 @@ import { supportCaseAddress } from '../support-case';
     ToolbarComponent,
   ],
   templateUrl: './help.component.html',
-  // Text of any size has room beside the button, or above it.
+  // Large text moves above the button if there is no room beside it.
   styles: `
     .package::part(inner) {
       flex-wrap: wrap;
@@ -65,7 +65,7 @@ export class HelpComponent {
   private readonly analytics = inject(AnalyticsService);
 
   private readonly profile = userInView();
-  /** The last one that is known. */
+  /** The last known package. */
   protected readonly selectedServicePackage = signal<ServicePackage | undefined>(undefined);
   protected readonly eligibleToUpgradePackage = signal(false);
   private readonly subscription = signal<AddonSubscription>({});
@@ -77,7 +77,7 @@ export class HelpComponent {
     const preferred = current && (this.addonContacts()[0] || preferredSupportLine(current));
     return preferred || environment.contactUsPhoneNumber;
   });
-  /** Whom to ask about the credentialing service, for those who have paid for it. */
+  /** The contacts for the credentialing service, if the user has paid for it. */
   protected readonly addonSupport = computed(() => {
     const [phone, note, email] = this.addonContacts();
     return this.subscription().paid ? { phone: phone || this.supportNumber(), note, email } : undefined;
@@ -123,7 +123,7 @@ export class HelpComponent {
     void this.arrivals.open('/talmor-aurevo-ai');
   }
 
-  // Both are quiet: no loader may lie over the number that somebody wants to dial.
+  // Both requests below are quiet, because a loader would cover the number that the user may want to dial.
 
   private async getCurrentPurchasedPackage(): Promise<void> {
     const { oid: userOid = '', prepaidSupplier = false } = this.profile();

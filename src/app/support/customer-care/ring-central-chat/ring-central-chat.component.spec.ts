@@ -31,15 +31,15 @@ describe('the live chat', () => {
 
   it.each([
     ['back', '/chat', false, ['back']],
-    ['nowhere when a notification has led elsewhere', '/dynamic-pin', false, []],
-    ['nowhere when another page takes its window', '/chat', true, []],
-  ])('leads %s when it closes', (_, place, isReplaced, moves) => {
+    ['nowhere if a notification has opened another page', '/dynamic-pin', false, []],
+    ['nowhere if another page takes over its window', '/chat', true, []],
+  ])('goes %s when it closes', (_, place, isReplaced, moves) => {
     url.set(place);
     window.loadOnExitCallBack!(isReplaced);
     expect(steps).toEqual(moves);
   });
 
-  it('tells when it begins, on the clock of the phone', () => {
+  it("tracks its start in the phone's time", () => {
     vi.useFakeTimers({ now: new Date(2024, 4, 3, 14, 5, 9), toFake: ['Date'] });
     window.loadOnStartCallBack!({ type: 'loadstart', url: '' });
     expect(steps).toEqual([expect.objectContaining({ oid: 'STF1', chatStartTime: '03-05-2024 14:05:09 PM' })]);

@@ -7,13 +7,13 @@ import { Arrivals } from '../../../core/ui/arrivals';
 import { whenEntered } from '../../../core/ui/when-entered';
 import { HostedPageOpener, HostedPageService } from '../../../kit/hosted-page.service';
 
-/** Room above the first message, and for what the chat lays over itself. */
+/** Adds space above the first message, and gives the chat's overlay its full height. */
 const insertLook = `
   const look = document.createElement('style');
   look.textContent = 'body { margin-top: 15px } .surf-overlay { height: 100% }';
   document.head.append(look);`;
 
-/** Stands behind the window of the live chat, and closes with it. */
+/** An empty page behind the window of the live chat, which closes with that window. */
 @Component({ selector: 'app-ring-central-chat', template: '' })
 export class RingCentralChatComponent implements HostedPageOpener {
   private readonly window = inject(HostedPageService);
@@ -37,8 +37,17 @@ export class RingCentralChatComponent implements HostedPageOpener {
     const { actorType, oid, userId, userStatusCode, userTypeCode, firstName, lastName, workPhone } = this.profile;
     const { vendorOid, vendorDetailOid, fein } = this.profile;
     this.analytics.trackRequestEvent('Ring_Central_Chat_Launch_Browser_Success', {
-      ...{ actorType, oid, userId, userStatusCode, userTypeCode, firstName, lastName, workPhone },
-      ...{ vendorOid, vendorDetailOid, fein },
+      actorType,
+      oid,
+      userId,
+      userStatusCode,
+      userTypeCode,
+      firstName,
+      lastName,
+      workPhone,
+      vendorOid,
+      vendorDetailOid,
+      fein,
       chatStartTime: lightFormat(new Date(), 'dd-MM-yyyy HH:mm:ss a'),
     });
   }
@@ -48,7 +57,7 @@ export class RingCentralChatComponent implements HostedPageOpener {
   }
 
   loadOnExitCallBack(isReplaced: boolean): void {
-    // A notification may have led elsewhere.
+    // A notification may have opened another page.
     if (!isReplaced && this.isHere()) void this.arrivals.back();
   }
 }

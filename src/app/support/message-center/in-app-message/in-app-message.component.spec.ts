@@ -29,7 +29,7 @@ describe('the message center', () => {
   let fixture: ComponentFixture<InAppMessageComponent>;
   let steps: string[];
   let queries: string[];
-  /** To the next requests; the last one stays. */
+  /** The answers to the next requests. The last one is repeated. */
   let answers: CallResult<unknown>[];
   const url = signal(MESSAGE_CENTER);
 
@@ -80,7 +80,7 @@ describe('the message center', () => {
     const all = (fixture.nativeElement as HTMLElement).querySelectorAll<HTMLElement>(
       'button, input, ion-button, [tab]',
     );
-    // Ionic takes the label of a button to a part of it.
+    // Ionic moves the label of a button to an element inside it.
     const label = (one: Element | null | undefined) => one?.getAttribute('aria-label');
     const nameOf = (one: HTMLElement) =>
       label(one) ?? label(one.shadowRoot?.querySelector('[aria-label]')) ?? one.textContent.trim();
@@ -116,7 +116,7 @@ describe('the message center', () => {
     expect(rows()).toBe(1);
   });
 
-  it('looks for the text that was last sent, and begins anew without it', async () => {
+  it('searches for the text that was last submitted, and lists all messages after "Back"', async () => {
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'a+b@x.example' });
     (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('ion-fab-list ion-fab-button')!.click();
     await settled();
@@ -140,14 +140,14 @@ describe('the message center', () => {
     ['reported', true],
     ['offline', false],
     ['signedOut', false],
-  ])('opens a message whose mark ended as %s: %s', async (end, isOpened) => {
+  ])('opens a message if the request to mark it as read ended as "%s": %s', async (end, isOpened) => {
     answers = [{ end } as CallResult<unknown>];
     await tap('Subject 4');
     const opened = isOpened ? [`open ${MESSAGE_CENTER}/inAppMsgDetail 4`] : [];
     expect(steps.slice(1)).toEqual(['patch 4 {"status":"READ"}', ...opened]);
   });
 
-  it('opens no message for somebody who has gone elsewhere', async () => {
+  it('opens no message if the user has left meanwhile', async () => {
     answers = [done];
     const opened = tap('Subject 4');
     url.set('/elsewhere');
@@ -163,7 +163,7 @@ describe('the message center', () => {
     expect([steps.slice(1), rows()]).toEqual([[`patch ${change}`, 'alert Not now'], 10]);
   });
 
-  it('knows what has become of selected messages that are no longer loaded', async () => {
+  it('updates selected messages that are no longer loaded', async () => {
     answers = [page(['10'])];
     await scroll();
     await tap('Select Subject 10');

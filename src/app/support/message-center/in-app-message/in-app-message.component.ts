@@ -34,7 +34,7 @@ import {
 } from '../mails';
 import { MailSearchBarComponent } from './mail-search-bar.component';
 
-/** What the service has to tell the representative: to read, to search, and to change one by one or many at once. */
+/** Lists the representative's messages. The user can search them, open them, and mark or delete one or many at once. */
 @Component({
   selector: 'app-in-app-message',
   imports: [
@@ -68,16 +68,16 @@ export class InAppMessageComponent {
   protected readonly unreadCount = signal(0);
   protected readonly isSearching = signal(false);
   protected readonly searchText = signal('');
-  /** What the list was last searched by; the field may say something else by now. */
+  /** The text of the last search. The field may contain another text by now. */
   private sentText = '';
 
-  /** As the list has them now, as far as it does. */
+  /** The selected messages, taken from the list if they are loaded there, because its status is up to date. */
   protected readonly selection = computed(() => {
     const rows = new Map(this.list.rows().map((mail) => [mail.messageId, mail]));
     return this.mails.selectedMails().map((mail) => rows.get(mail.messageId) ?? mail);
   });
   protected readonly selectedIds = computed(() => new Set(this.selection().map(({ messageId }) => messageId)));
-  /** What the selection can be made. */
+  /** The status that the user can give to the selection. */
   protected readonly newStatus = computed<MailStatus>(() =>
     this.selection().some(({ status }) => status === 'UNREAD') ? 'READ' : 'UNREAD',
   );
@@ -159,7 +159,7 @@ export class InAppMessageComponent {
       if (!(await send())) return;
       this.list.edit((rows) => changed(rows, messageIds, status));
       await this.mails.catchUp();
-      // Whoever has left finds a fresh list when they come back.
+      // If the user has left, the list reloads when they come back.
       if (isHere()) await this.list.reload();
     });
   }

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { MailSearchBarComponent } from './mail-search-bar.component';
 
-it('the search for messages takes a curved apostrophe for a plain one, and leaves the cursor in its place', async () => {
+it('the search for messages replaces a curved apostrophe with a plain one, and keeps the cursor in place', async () => {
   TestBed.configureTestingModule({ providers: [provideIonicAngular()] });
   const fixture = TestBed.createComponent(MailSearchBarComponent);
   fixture.componentRef.setInput('text', 'O');

@@ -10,7 +10,7 @@ import { addIcons } from 'ionicons';
 import { chevronBack } from 'ionicons/icons';
 import { L10nPipe } from '../../../core/localization/l10n.pipe';
 
-/** The bar in which the user says what to look for. */
+/** The search bar of the message center. */
 @Component({
   selector: 'app-mail-search-bar',
   imports: [IonButton, IonButtons, IonHeader, IonIcon, IonSearchbar, IonToolbar, L10nPipe],
@@ -43,7 +43,7 @@ export class MailSearchBarComponent {
 
   constructor() {
     addIcons({ chevronBack });
-    // With a text it comes back from a selection, and a keyboard would cover what was found.
+    // If there is a text already, the bar reappears after a selection, and a keyboard would cover the results.
     afterNextRender(() => {
       if (!this.text())
         void this.field()
@@ -52,7 +52,7 @@ export class MailSearchBarComponent {
     });
   }
 
-  /** Phones put curved apostrophes, which are in no name that the server knows. */
+  /** Phones insert curved apostrophes, but the names on the server have plain ones. */
   protected type({ value, event }: SearchbarInputEventDetail): void {
     const text = (value ?? '').replace(/[‘’]/g, "'");
     if (text !== value && event) {
@@ -65,7 +65,7 @@ export class MailSearchBarComponent {
   }
 
   protected submit(input: EventTarget | null): void {
-    // The keyboard goes.
+    // Closes the keyboard.
     (input as HTMLElement).blur();
     this.submitted.emit();
   }

@@ -52,7 +52,7 @@ describe('a message in full', () => {
   const page = () => fixture.nativeElement as HTMLElement;
   const buttons = () => [...page().querySelectorAll<HTMLIonButtonElement>('[slot=end] ion-button')];
 
-  it('is asked for again when it did not come, and can be changed only when it is there', async () => {
+  it('can be reloaded if it failed to load, and can be changed only once it is loaded', async () => {
     mails = [undefined, { ...mail, message: [{ contentType: 'HTML', content: '<b>9 to 5</b>' }] }];
     await show('7');
     expect(buttons().map(({ disabled }) => disabled)).toEqual([true, true]);
@@ -62,14 +62,14 @@ describe('a message in full', () => {
     expect(steps).toEqual(['get 7', 'get 7']);
   });
 
-  it('is in the list when nobody says which one it is', async () => {
+  it('gives way to the list if there is no message id', async () => {
     await show();
     expect(steps).toEqual([MESSAGE_CENTER]);
   });
 
   it.each([
     ['leads back to the list after a change', MESSAGE_DETAILS, [MESSAGE_CENTER]],
-    ['moves nobody who has left meanwhile', '/dynamic-pin', []],
+    ['opens no page if the user has left meanwhile', '/dynamic-pin', []],
   ])('%s', async (_, place, moves) => {
     mails = [mail];
     await show('7');

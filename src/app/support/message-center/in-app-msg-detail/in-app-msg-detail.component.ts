@@ -24,7 +24,7 @@ export class InAppMsgDetailComponent {
   private readonly arrivals = inject(Arrivals);
 
   protected readonly mail = new LastAnswer(() => this.mails.getMail(this.messageId));
-  /** Marked or deleted: the page is about to lead back. */
+  /** Whether the message was marked or deleted. The page then goes back to the list. */
   protected readonly isChanged = signal(false);
   protected readonly content = computed(() => getHtmlContent(this.mail.value() ?? {}));
 
