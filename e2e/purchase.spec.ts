@@ -23,7 +23,7 @@ test('a cheaper plan is refunded only once, even if the registration after it fa
     await page.getByRole('button', { name: /^Harbor Valley/ }).click();
     await page.getByRole('button', { name: 'Complete Registration', exact: true }).click();
   };
-  // If the price doesn't load, the user stays on the accounts, as there is nothing else to show yet.
+  // If the price doesn't load, the user returns to the accounts, as there is nothing to show yet.
   const status = cannedAnswer<object>('SUPPLIER_APP_TIER_MANAGEMENT_CONFIG/GET_REGISTRATION_STATUS.json');
   backEnd.reply('/registrationstatus', { body: { ...status, landingPage: 'CALCULATE PRICE' } }, { body: status });
   await page.route(/\/v1\/orders$/, (route) => route.abort(), { times: 1 });
