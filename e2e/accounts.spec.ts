@@ -27,7 +27,7 @@ async function swipeLeft(page: Page, row: Locator): Promise<void> {
   await touch('touchEnd');
 }
 
-test('a representative finds their accounts by their standing, and what they have planned today', async ({ page }) => {
+test('a representative sees their accounts by standing, and the visits planned for today', async ({ page }) => {
   await expect(group(page, 'TODAY')).toContainText(/Surgery Center .* 1[01]:25 AM.*North Campus .* [12]:00 PM/s);
   await expect(group(page, 'Attention')).toContainText(/Harbor Valley.*Incomplete.*Mercy Lake.*Requirements Failed/s);
   await expect(group(page, 'Good Standing')).toContainText(/Northfield Health\s+Renewal Date: \d/);
@@ -57,12 +57,12 @@ test('a swipe offers to inactivate an account', async ({ page, backEnd }) => {
   await expectSoon(page, page.getByText('Mercy Lake Medical Center Inactivated'));
   await expect(option).not.toBeInViewport();
   expect(backEnd.sent('/reps/VR8002/changestatus')[0]!.postDataJSON()).toEqual({ status: 'INACT' });
-  // The list loads once the note has gone.
+  // The list reloads once the toast has closed.
   await page.clock.fastForward(2000);
   await expect.poll(() => backEnd.sent('/accounts?').length).toBe(2);
 });
 
-test('a search leads to an account and on to a visit, and the way back to the whole list', async ({
+test('a search finds an account to plan a visit with, and going back shows the whole list', async ({
   page,
   backEnd,
 }) => {
@@ -93,7 +93,7 @@ test('a search leads to an account and on to a visit, and the way back to the wh
   await expect(more).toBeFocused();
 });
 
-test("in a dead spot the accounts and today's visits stay", async ({ page, context }) => {
+test("the accounts and today's visits stay in view without a signal", async ({ page, context }) => {
   await context.setOffline(true);
   await page.getByRole('button', { name: 'Filter', exact: true }).click();
   await page.getByRole('button', { name: 'Good Standing' }).click();

@@ -5,7 +5,7 @@ import { cannedAnswer } from './back-end';
 const screenings = 'supplierDash/backgroundCheck/getBackgroundCheckDetails.json';
 const courses = 'SUPPLIER_EXTRAS_CONFIG/GET_COURSES.json';
 
-/** Leaves a picture of the page in view as soon as it says this. Anybody has to be able to use it. */
+/** Waits for the text, checks the accessibility of the page in view, and takes a picture of it. */
 async function look(page: Page, name: string, text: string): Promise<void> {
   await expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
   await expect(page.locator('ion-loading')).toHaveCount(0);
@@ -13,13 +13,13 @@ async function look(page: Page, name: string, text: string): Promise<void> {
   await picture(page, name);
 }
 
-/** The address of the partner's page that a tap opens beside the app. */
+/** Returns the address of the partner's page that a tap opens in a new tab. */
 async function partnerAfter(page: Page, tap: () => Promise<void>): Promise<string> {
   await page.context().route(/(background|courses|health)\.example/, (route) => route.fulfill({ body: 'The partner' }));
   const [opened] = await Promise.all([page.waitForEvent('popup'), tap()]);
   await opened.waitForURL(/^https/);
   const address = opened.url();
-  // Behind another tab, a page hardly moves.
+  // The browser hardly animates a page behind another tab.
   await opened.close();
   return address;
 }
@@ -58,7 +58,7 @@ test('a background check is renewed, and leads to the partner once the disclaime
   const leave = page.getByRole('button', { name: 'Go to Backgrounds Online' });
   await expect(leave).toBeDisabled();
   await look(page, 'background-check-disclaimer', 'Please review');
-  // The bill lies under this page.
+  // Going back skips the bill, which lies under this page.
   const bought = { status: 'incomplete', action: 'Complete Background Check', sorRefId: 38, sopRefId: 31 };
   backEnd.reply('/subscriptions/addon', 'lost', { body: bought });
   await page.keyboard.press('Escape');
@@ -81,7 +81,7 @@ test('a background check is renewed, and leads to the partner once the disclaime
   await expect(page).toHaveURL(/\/cbc-addon-service$/);
 });
 
-test('a screening and a course lead to their partners, also after a failure', async ({ page, backEnd }) => {
+test('a screening and a course lead to their partners, even after a failed request', async ({ page, backEnd }) => {
   backEnd.reply('/background-checks/details', 'lost', { body: cannedAnswer<object>(screenings) });
   await openAs(page, 'jordan', '/supplier-menu/background-checks');
   await page.getByRole('button', { name: 'Ok' }).click();

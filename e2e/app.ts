@@ -16,14 +16,14 @@ const isFile = (path: string) => statSync(path, { throwIfNoEntry: false })?.isFi
 interface Fixtures {
   /** Which build the page runs. */
   build: 'dist' | '.cache/bench';
-  /** How many times as fast as on a phone pages, modals and sheets slide in. */
+  /** The speed of animations: 1 is a phone's. */
   speed: number;
   backEnd: BackEnd;
 }
 
 /**
- * A test whose page talks to the production build and to the tests' back end, without a server or a port. Nothing else
- * answers, and the test fails when the app reports an error to the console, or Ionic an icon that the page forgot.
+ * A test whose page runs the production build against a simulated back end, without a server or a port. All other
+ * requests fail. The test fails if the app logs an error, or if Ionic logs a warning, such as of a missing icon.
  */
 export const test = base.extend<Fixtures>({
   build: ['dist', { option: true }],
@@ -45,32 +45,32 @@ export const test = base.extend<Fixtures>({
     mendClock(page);
     await hurryAnimations(page, speed);
     await use(page);
-    // The browser's own note on a request that failed.
+    // The browser itself logs each request that fails.
     expect(faults.filter((fault) => !fault.startsWith('Failed to load resource'))).toEqual([]);
   },
 });
 
-/** Opens the build with its services laid open, and waits for them. */
+/** Opens the bench build and waits until `window.bench` offers the app's services. */
 export async function openBench(page: Page, address = '/'): Promise<void> {
   await page.goto(address);
   await page.waitForFunction('window.bench');
 }
 
-/** Leaves a picture of the screen in `pictures/`, to be looked at. */
+/** Saves a picture of the screen in `pictures/`, for people to look at. */
 export async function picture(page: Page, name: string): Promise<void> {
   await page.screenshot({ path: `pictures/${name}.png`, animations: 'disabled' });
 }
 
-/** Text grows with the system's setting instead of the fingers' zoom, so the viewport is left out. */
+/** Skips the rule against disabled zooming, because text grows with the system's setting instead. */
 export async function expectAccessible(page: Page): Promise<void> {
-  // For a moment there are two pages, when one gives way to the other.
+  // While one page replaces another, both are in view for a moment.
   const inView = '.ion-page:not(.ion-page-hidden)';
   await expect(page.locator(`ion-router-outlet > ${inView} ~ ${inView}`)).toHaveCount(0);
   const { violations } = await new AxeBuilder({ page }).disableRules('meta-viewport').analyze();
   expect(violations.map(({ id, nodes }) => ({ id, at: nodes.map((node) => node.html) }))).toEqual([]);
 }
 
-/** Whose answers the back end has. */
+/** The users for whom the back end has answers. */
 export const people = {
   jordan: 'jordan.reyes@brightline.example',
   casey: 'casey.lind@brightline.example',
@@ -84,19 +84,19 @@ const introSeen = {
   'CapacitorStorage.user_loginIntro': { skipIntro: true },
 };
 
-/** Fills the store of a phone that has never run the app. */
+/** Fills the app's storage before its first start. Later starts keep what is stored by then. */
 async function storeFirst(page: Page, items: object): Promise<void> {
   await page.addInitScript((items) => {
-    // A page of another site, in a frame, has no store.
+    // Frames show pages of other sites, which have no storage.
     if (parent !== window || localStorage.length) return;
     for (const [key, value] of Object.entries(items)) localStorage.setItem(key, JSON.stringify(value));
   }, items);
 }
 
-/** As on a phone whose user has seen the intro. */
+/** Starts the app as if the user had already seen the intro. */
 export const skipIntro = (page: Page): Promise<void> => storeFirst(page, introSeen);
 
-/** The canned profile of somebody, with changes. */
+/** Returns a person's canned profile, with changes. */
 export function profileOf(person: keyof typeof people, changes: Partial<UserProfile> = {}): UserProfile {
   const file = person === 'jordan' ? 'userProfile' : `userProfile.${person}`;
   const answer = cannedAnswer<{ CorvinResponse: { UserProfile: UserProfile } }>(`common/auth/${file}.json`);
@@ -106,10 +106,10 @@ export const profileReply = (...whose: Parameters<typeof profileOf>): Reply => (
   body: { CorvinResponse: { Status: 'Ok', UserProfile: profileOf(...whose) } },
 });
 
-/** Somebody's first page. */
+/** Returns the address of a person's first page. */
 export const homeOf = (person: keyof typeof people): string => landingRoute(profileOf(person), false)!;
 
-/** As on a phone whose user has signed in and closed the app. It may hold more than that. */
+/** Starts the app as if the person had signed in earlier. `more` adds items to the app's storage. */
 export async function staySignedIn(page: Page, person: keyof typeof people, more: object = {}): Promise<void> {
   await storeFirst(page, {
     ...introSeen,
@@ -121,19 +121,19 @@ export async function staySignedIn(page: Page, person: keyof typeof people, more
   });
 }
 
-/** Otherwise Casey has yet to do so at each start. */
+/** Without this, Casey would have to agree to the terms at each start. */
 async function agreeToTerms(page: Page): Promise<void> {
   const json = { tosAcknowledged: true, gppAcknowledged: true };
   const headers = { 'access-control-allow-origin': '*' };
   await page.route(/\/terms-policy$/, (route) => route.fulfill({ json, headers }));
 }
 
-/** Ten in the morning in New York, in summer eleven: the visits of the day are all on the same day, wherever they are. */
+/** 10 a.m. in New York (11 a.m. in summer), so that today's visits are on the same date in all time zones. */
 export const morning = `${isoDay(new Date())}T15:00:00Z`;
 
 /**
- * Opens a page as somebody who is signed in, in the morning, on a clock that can be turned. What other pages hand over
- * doesn't come along.
+ * Opens a page as a signed-in person, in the morning, on a clock that the test can advance. The page gets none of the
+ * records that another page would hand to it.
  */
 export async function openAs(page: Page, person: keyof typeof people, url = homeOf(person)): Promise<void> {
   await staySignedIn(page, person);
@@ -143,21 +143,21 @@ export async function openAs(page: Page, person: keyof typeof people, url = home
   await page.waitForURL(homeOf(person));
   await expect(page.locator('ion-modal, ion-loading')).toHaveCount(0);
   if (url === homeOf(person)) return;
-  // Without a new start.
+  // Opens the page without restarting the app.
   await page.evaluate((url) => {
     history.pushState(null, '', url);
     dispatchEvent(new PopStateEvent('popstate'));
   }, url);
 }
 
-/** Fills in the form and sends it. */
+/** Fills in the sign-in form and sends it. */
 export async function signIn(page: Page, person: keyof typeof people): Promise<void> {
   await page.getByLabel('Email Address').fill(people[person]);
   await page.getByLabel('Password').fill('correct horse');
   await page.getByRole('button', { name: 'Log in' }).click();
 }
 
-/** Answers "Yes" to whatever the facility wants declared. */
+/** Answers "Yes" to each of the facility's declarations. */
 export async function declareAll(page: Page): Promise<void> {
   for (const [place, next] of [
     ['1 of 3', 'Next'],
@@ -167,12 +167,12 @@ export async function declareAll(page: Page): Promise<void> {
     await expect(page.getByText(place)).toBeVisible();
     await page.getByRole('radio', { name: 'Yes' }).check();
     await page.getByRole('button', { name: next }).click();
-    // The next one slides in a moment later.
+    // The next declaration slides in a moment later.
     await page.clock.fastForward(1000);
   }
 }
 
-/** Turns the clock until what the app does in a few seconds has come. */
+/** Advances the clock second by second until the element is visible. */
 export async function expectSoon(page: Page, locator: Locator): Promise<void> {
   await expect(async () => {
     await page.clock.fastForward(1000);
@@ -180,7 +180,7 @@ export async function expectSoon(page: Page, locator: Locator): Promise<void> {
   }).toPass({ intervals: [0] });
 }
 
-/** What the phone tells when the app goes to the background or comes back. */
+/** Sends the app to the background, or brings it back. */
 export async function setHidden(page: Page, isHidden: boolean): Promise<void> {
   await page.evaluate((isHidden) => {
     Object.defineProperty(document, 'hidden', { value: isHidden, configurable: true });
@@ -188,7 +188,7 @@ export async function setHidden(page: Page, isHidden: boolean): Promise<void> {
   }, isHidden);
 }
 
-/** Resolves with a function for what analytics would have been sent since. */
+/** Resolves with a function that returns the analytics events since then. */
 export async function listenToEvents(page: Page): Promise<() => Promise<string>> {
   await page.evaluate(() => {
     const told: string[] = [];

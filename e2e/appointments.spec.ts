@@ -4,7 +4,7 @@ import { isoDay } from '../src/app/core/time/date-formats';
 import { expect, expectAccessible, morning, openAs, picture, test } from './app';
 import { cannedAnswer } from './back-end';
 
-/** What a change carries to the legacy servers. */
+/** Returns the data of a change that was sent to the legacy servers. */
 function sentIn(request: Request | undefined): Record<string, unknown> {
   const text = decodeURIComponent(request!.postData()!).replace('corvinRequest=', '');
   return (JSON.parse(text) as { CorvinRequest: Record<string, unknown> }).CorvinRequest;
@@ -17,7 +17,7 @@ async function look(page: Page, name: string): Promise<void> {
 }
 
 test('staff plan a series with a representative, and move one of its appointments', async ({ page, backEnd }) => {
-  // The first time, both get lost in a dead spot.
+  // The first answer to each of these requests is lost.
   const report = cannedAnswer<object>('providerDash/getAppointmentReport.json');
   backEnd.reply('getAppointmentReport', 'lost', { body: report });
   backEnd.reply('saveAppointment', 'lost', { body: { CorvinResponse: { Status: 'Ok' } } });
@@ -54,18 +54,25 @@ test('staff plan a series with a representative, and move one of its appointment
   const weekday = today.toLocaleDateString('en-US', { weekday: 'long' });
   expect(sentIn(backEnd.sent('saveAppointment').at(-1))).toMatchObject({
     AppointmentVO: {
-      ...{ startTimeStr: `${isoDay(today)} 09:15:00`, endTimeStr: `${isoDay(today)} 09:30:00`, recurring: 'true' },
-      ...{ subject: 'Implant support', locationOid: 'LOC5001', timeZone: 'TZ004' },
+      startTimeStr: `${isoDay(today)} 09:15:00`,
+      endTimeStr: `${isoDay(today)} 09:30:00`,
+      recurring: 'true',
+      subject: 'Implant support',
+      locationOid: 'LOC5001',
+      timeZone: 'TZ004',
     },
     RecurrencePropertiesVO: {
-      ...{ freqStr: 'WEEKLY', intervalStr: '2', untilStr: `${isoDay(today)} 00:00:00`, byDay: weekday },
+      freqStr: 'WEEKLY',
+      intervalStr: '2',
+      untilStr: `${isoDay(today)} 00:00:00`,
+      byDay: weekday,
     },
     aptRepOids: 'VR8003',
     aptBuyerOids: 'BUY3001',
   });
 
   await ok.click();
-  // The list has not come.
+  // Closes the alert about the list, which didn't load.
   await ok.click();
   await page.getByRole('button', { name: 'Reload' }).click();
   await expect(page.getByRole('button', { name: 'Jordan Reyes' }).first()).toBeVisible();
@@ -83,15 +90,18 @@ test('staff plan a series with a representative, and move one of its appointment
   const later = isoDay(addDays(new Date(), 3));
   expect(sentIn(backEnd.sent('saveAppointment').at(-1))).toMatchObject({
     AppointmentVO: {
-      ...{ startTimeStr: `${later} 15:30:00`, endTimeStr: `${later} 17:00:00` },
-      ...{ actionType: 'thisInstance', oid: 'APT9200', subject: 'Catheter training' },
+      startTimeStr: `${later} 15:30:00`,
+      endTimeStr: `${later} 17:00:00`,
+      actionType: 'thisInstance',
+      oid: 'APT9200',
+      subject: 'Catheter training',
     },
     aptRepOids: 'VR8001',
     instanceDate: `${later} 15:30:00`,
   });
 });
 
-test('staff take a representative off an appointment', async ({ page, backEnd }) => {
+test('staff remove a representative from an appointment', async ({ page, backEnd }) => {
   await openAs(page, 'sam', '/provider-menu/appointments/1');
   await page.getByRole('button', { name: 'View All Reps' }).first().click();
   await expect(page.getByText('BLOCKED')).toBeVisible();
@@ -105,7 +115,7 @@ test('staff take a representative off an appointment', async ({ page, backEnd })
   });
 });
 
-test('staff decide on what representatives ask for', async ({ page, backEnd }) => {
+test('staff filter, decline and edit appointment requests', async ({ page, backEnd }) => {
   await openAs(page, 'sam', '/provider-menu/manage-appointments/1');
   await page.getByRole('button', { name: 'Actions' }).click();
   await page.getByRole('button', { name: 'Filter requests' }).click();
@@ -123,7 +133,10 @@ test('staff decide on what representatives ask for', async ({ page, backEnd }) =
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect(boxes.nth(1)).not.toBeChecked();
   expect(sentIn(backEnd.sent('manageAppointmentRequests')[0])).toMatchObject({
-    ...{ apptReqOids: 'RQO9602,RQO9603', apptStatus: 'DCLN', message: 'No room that week.', managedBy: 'BUY3001' },
+    apptReqOids: 'RQO9602,RQO9603',
+    apptStatus: 'DCLN',
+    message: 'No room that week.',
+    managedBy: 'BUY3001',
   });
 
   await boxes.nth(1).check();

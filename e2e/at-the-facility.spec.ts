@@ -29,7 +29,7 @@ test('a representative gets a badge, finds it again without a signal, and signs 
 }) => {
   await page.evaluate(async () => {
     await bench.planVisits();
-    // Marked, or the phone would offer to sign in.
+    // Marked as done, or the phone would offer to sign in.
     await bench.sql.update('geo_location', { isGeofenceDone: 1 });
     await bench.fences.startLocationTracking();
   });
@@ -82,7 +82,7 @@ test('a representative gets a badge, finds it again without a signal, and signs 
   await expect(page.getByText('North Campus')).toHaveCount(0);
 });
 
-test('a representative finds out beforehand whether they would be let in', async ({ page, backEnd }) => {
+test('a representative checks in advance whether they would be let in', async ({ page, backEnd }) => {
   await page.getByRole('button', { name: /^Northfield Health Renewal/ }).click();
   await page.getByRole('button', { name: 'Badging Status' }).click();
   await page.getByLabel('Who are you visiting?').fill('Dr. Ann Lee');
@@ -113,7 +113,7 @@ test('a representative finds out beforehand whether they would be let in', async
   await ask('Operating Room');
   await page.getByRole('button', { name: 'Click here' }).click();
   await expect(page).toHaveURL(/\/registration-user-relationship$/);
-  // In summer an hour later.
+  // The test's clock starts at 10 a.m., or at 11 a.m. in summer.
   expect(decodeURIComponent(backEnd.sent('checkCompliance')[0]!.url())).toMatch(
     new RegExp(`"proposedTime":"${isoDay(new Date()).replaceAll('-', '/')} 1[01]:00:00"`),
   );

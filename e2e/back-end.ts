@@ -12,10 +12,10 @@ const types: Record<string, string> = {
   txt: 'text/plain',
 };
 
-/** An answer in place of the canned one; 'lost' is none at all, and 'never' leaves the app waiting for it. */
+/** An answer in place of the canned one. With 'lost' the request fails, and with 'never' it stays pending. */
 export type Reply = 'lost' | 'never' | { status?: number; body?: object | string; headers?: Record<string, string> };
 
-/** The servers that the app talks to. They answer from the same files as a mock build; a test replaces single answers. */
+/** The app's servers. They answer from the same files as a mock build, and tests can replace single answers. */
 export class BackEnd {
   readonly requests: Request[] = [];
   /** The phone has no signal. */
@@ -31,19 +31,19 @@ export class BackEnd {
     await page.route(/^https:\/\/\w+\.sentrova\.example\//, (route) => this.answer(route));
   }
 
-  /** What requests to an address with this part in it get: one reply after the other, the last one for good. */
+  /** Answers requests whose address contains `part` with these replies, one after another. The last one repeats. */
   reply(part: string, ...replies: [Reply, ...Reply[]]): void {
     this.replies.unshift({ part, next: replies });
   }
 
-  /** Keeps the answers to such requests back until the returned function is called. */
+  /** Holds back the answers to requests whose address contains `part`, until the returned function is called. */
   hold(part: string): () => void {
     let release!: () => void;
     this.held.push({ part, released: new Promise((resolve) => (release = resolve)) });
     return release;
   }
 
-  /** The requests whose address holds this part. */
+  /** Returns the requests so far whose address contains `part`. */
   sent(part: string): Request[] {
     return this.requests.filter((request) => request.url().includes(part));
   }
@@ -66,13 +66,13 @@ export class BackEnd {
   }
 }
 
-/** What the realtime database tells of the service. The next reply replaces it after some milliseconds. */
+/** What the realtime database answers about the service. The app asks again after `lasts` milliseconds. */
 export function serviceState(state: { isMaintenance?: boolean; maintenanceUrl?: string }, lasts = 3_600_000): Reply {
   const put = JSON.stringify({ path: '/', data: state });
   return { body: `retry: ${lasts}\nevent: put\ndata: ${put}\n\n`, headers: { 'content-type': 'text/event-stream' } };
 }
 
-/** What a canned file says, for a test to change. */
+/** Reads a canned answer, so that a test can change it. */
 export function cannedAnswer<T>(file: string): T {
   return JSON.parse(read(`assets/mock/${file}`)) as T;
 }

@@ -20,11 +20,14 @@ test.beforeEach(async ({ page }) => {
 
 const pinPage = (page: Page) => page.locator('ion-modal');
 
-/** Every load of the accounts ends with this request: what is still to come would complain of the lost signal. */
+/**
+ * Waits until the accounts have loaded so many times. Each load ends with this request, and any request still to come
+ * would open an alert about the lost signal.
+ */
 const loaded = (backEnd: BackEnd, times: number) =>
   expect.poll(() => backEnd.sent('/packages/eligible').length).toBe(times);
 
-test('a representative gets a PIN, which then opens from the phone alone', async ({ page, context, backEnd }) => {
+test('a representative gets a PIN, which then opens without a signal', async ({ page, context, backEnd }) => {
   await page.getByRole('button', { name: 'Get Pin' }).dblclick();
   await expect(page.getByText('1 of 3')).toBeVisible();
   await expect(page.locator('ion-loading')).toHaveCount(0);
@@ -52,7 +55,7 @@ test('a representative gets a PIN, which then opens from the phone alone', async
   await expect(pinPage(page)).toHaveCount(0);
 });
 
-test('who walks in signs in from a notification, and who walks out signs out', async ({ page, context, backEnd }) => {
+test('notifications offer to sign in on arrival and to sign out on departure', async ({ page, context, backEnd }) => {
   backEnd.reply('digital-print', {
     body: cannedAnswer<object>('SUPPLIER_DASH_BADGING_SERVICES_CONFIG/GET_COMPLIANCE_DIGITAL_PRINT_BADGE.json'),
   });
@@ -74,7 +77,7 @@ test('who walks in signs in from a notification, and who walks out signs out', a
   await expect(page.getByText('North Campus')).toBeVisible();
 });
 
-test('a badge opens at its facility, also without a signal, and nowhere else', async ({ page, context, backEnd }) => {
+test('a badge opens only at its facility, even without a signal', async ({ page, context, backEnd }) => {
   const openBadge = async (button: () => Promise<void>) => {
     const [tab] = await Promise.all([context.waitForEvent('page'), button()]);
     await expect.poll(() => tab.url()).toMatch(/^blob:/);
@@ -96,10 +99,7 @@ test('a badge opens at its facility, also without a signal, and nowhere else', a
   await expect(page.getByText('accessible only while within proximity')).toBeVisible();
 });
 
-test('whoever waits in line finds the PIN at each return, whatever becomes of the requests', async ({
-  page,
-  backEnd,
-}) => {
+test('the PIN stays open whenever the user returns to the app, even if requests fail', async ({ page, backEnd }) => {
   await page.getByRole('button', { name: 'Get Pin' }).click();
   await declareAll(page);
   await expect(pinPage(page)).toContainText('482913');

@@ -1,7 +1,10 @@
 import { Page } from '@playwright/test';
 import { BackEnd } from './back-end';
 
-/** Playwright's `setOffline` leaves routes answering, and Chromium takes each page that opens after it for connected. */
+/**
+ * Corrects Playwright's `setOffline`, which leaves routes answering, and after which Chromium still reports each newly
+ * opened page as online.
+ */
 export function mendSignal(page: Page, backEnd: BackEnd): void {
   const tell = (isOffline: boolean) => {
     Object.defineProperty(navigator, 'onLine', { value: !isOffline, configurable: true });
@@ -15,8 +18,8 @@ export function mendSignal(page: Page, backEnd: BackEnd): void {
 }
 
 /**
- * The `Date` that Playwright installs makes a plain one also for a class that extends it, and times in other zones would
- * come out as the phone's own.
+ * Corrects Playwright's `Date`, which returns a plain `Date` even for a class that extends it, so that times in other
+ * zones would come out in the phone's own zone.
  */
 export function mendClock(page: Page): void {
   const install = page.clock.install.bind(page.clock);
@@ -31,7 +34,7 @@ export function mendClock(page: Page): void {
   };
 }
 
-/** From the left edge, which is how iPhones go back. */
+/** Swipes from the left edge, which goes back on iPhones. */
 export async function swipeBack(page: Page): Promise<void> {
   await page.addStyleTag({ content: 'html { overscroll-behavior: none }' });
   const devTools = await page.context().newCDPSession(page);
@@ -42,7 +45,7 @@ export async function swipeBack(page: Page): Promise<void> {
   await touch('touchEnd');
 }
 
-/** Otherwise a journey would mostly wait for pages, modals and sheets to slide in. */
+/** Speeds up animations, as tests would otherwise mostly wait for pages, modals and sheets to slide in. */
 export async function hurryAnimations(page: Page, speed: number): Promise<void> {
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Animation.enable');

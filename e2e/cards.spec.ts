@@ -1,7 +1,7 @@
 import { expect, expectAccessible, listenToEvents, openAs, picture, test } from './app';
 import { cannedPage } from './back-end';
 
-test('a card is added, another one moves, and analytics hears of neither', async ({ page, backEnd }) => {
+test('a card is added, another gets a new address, and analytics gets no card data', async ({ page, backEnd }) => {
   backEnd.reply('/goToDashboard', { body: cannedPage('dashboard'), headers: { 'content-type': 'text/html' } });
   await openAs(page, 'jordan', '/settings');
   const eventsSoFar = await listenToEvents(page);

@@ -7,14 +7,14 @@ import type { Bench } from './bench/main';
 
 declare const bench: Bench;
 
-/** Opens a page of Jordan's, until its list is there. */
+/** Opens a page as Jordan, and waits for its list. */
 async function open(page: Page, url: string, listed: string): Promise<void> {
   await openAs(page, 'jordan', url);
   await expect(page.getByText(listed)).toBeVisible();
   await settled(page);
 }
 
-/** Waits until the loader has gone, and the page before. */
+/** Waits until the loader and the previous page have gone. */
 async function settled(page: Page): Promise<void> {
   await expect(page.locator('ion-loading')).toHaveCount(0);
   await expect(page.getByRole('main')).toHaveCount(1);
@@ -26,7 +26,7 @@ async function expectFile(page: Page, button: string): Promise<void> {
   await page.getByRole('button', { name: button }).click();
   const file = await opened;
   expect(file.url()).toMatch(/^blob:/);
-  // Behind another tab, a page hardly moves.
+  // The browser hardly animates a page behind another tab.
   await file.close();
   await settled(page);
 }
@@ -34,7 +34,7 @@ async function expectFile(page: Page, button: string): Promise<void> {
 const segment = (page: Page, name: string) => page.locator('ion-segment-button', { hasText: name });
 const row = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name} `) });
 
-/** Lets a button lead to the photo library, and picks what the screen shows. */
+/** Taps a button that leads to the photo library, and picks a picture of the screen. */
 async function pickPicture(page: Page, button: string): Promise<void> {
   const buffer = await page.screenshot();
   await page.getByRole('button', { name: button }).click();
@@ -46,7 +46,7 @@ async function pickPicture(page: Page, button: string): Promise<void> {
   await settled(page);
 }
 
-test('a representative finds what is missing, sees why, and hands it in', async ({ page, backEnd }) => {
+test('a representative finds a document, sees why it is needed, and uploads it', async ({ page, backEnd }) => {
   await open(page, '/supplier-menu/documents', 'HIPAA Training');
   await expectAccessible(page);
   await picture(page, 'documents');
@@ -91,7 +91,7 @@ test('a representative finds what is missing, sees why, and hands it in', async 
   await picture(page, 'document-form');
   await expectFile(page, 'Preview');
 
-  // The signal comes back for the second tap.
+  // The signal comes back before the second tap.
   backEnd.reply('/uploadDocument', 'lost', { body: { CorvinResponse: { docMongoKey: 'file9600' } } });
   await goOn.click();
   await expect(page.getByText('Service Temporarily Unavailable')).toBeVisible();
@@ -128,7 +128,7 @@ test('a dose is filed with its series, and a new badge photo shows in the menu',
   await row(page, 'Hepatitis B Vaccination').click();
   await pickPicture(page, 'Upload 2');
   await page.getByRole('button', { name: 'Upload' }).click();
-  // Whether it proves the third one too.
+  // The app asks whether the document proves the third dose too.
   await page.getByRole('button', { name: 'Single Dose' }).click();
   await expect(page).toHaveURL(/\/document-requirement-details$/);
   const saved = backEnd.sent('/REP1001/documents').find((request) => request.method() === 'POST')!;
@@ -150,7 +150,7 @@ test('a dose is filed with its series, and a new badge photo shows in the menu',
   await expect(page.locator('ion-menu img')).toHaveAttribute('src', photo!);
 });
 
-test('an account keeps its own requirements, also for whoever had no signal', async ({ page, context, backEnd }) => {
+test('the documents of an account load once the signal is back', async ({ page, context, backEnd }) => {
   await open(page, '/supplier-menu/documents', 'HIPAA Training');
   await context.setOffline(true);
   await segment(page, 'Account Specific').click();
@@ -183,7 +183,7 @@ test('an account keeps its own requirements, also for whoever had no signal', as
   await expect(page.getByRole('button', { name: 'Mercy Lake Medical Center' })).toBeVisible();
 });
 
-/** The documents on the phone that were only looked at. */
+/** Returns the paths of the documents that the phone keeps only for viewing. */
 const openedFiles = (page: Page) =>
   page.evaluate(async () => {
     const disk = indexedDB.open('Disc');
@@ -194,7 +194,7 @@ const openedFiles = (page: Page) =>
     return paths.result.map(String).filter((path) => path.includes('/svTemp/'));
   });
 
-test('a document that was opened leaves the phone with its reader, also after a new start', async ({ page }) => {
+test('an opened document is deleted from the phone at sign-out, even after a restart', async ({ page }) => {
   await open(page, '/supplier-menu/documents', 'HIPAA Training');
   await segment(page, 'Account Specific').click();
   await page.getByRole('button', { name: 'Northfield Health' }).click();
@@ -211,7 +211,7 @@ test('a document that was opened leaves the phone with its reader, also after a 
   await expect.poll(() => openedFiles(page)).toEqual([]);
 });
 
-test('a policy counts as acknowledged only when that was saved', async ({ page, context, backEnd }) => {
+test('a policy counts as acknowledged only once the server has saved it', async ({ page, context, backEnd }) => {
   await open(page, '/supplier-menu/policies-list', 'Mercy Lake Medical Center');
   await expectAccessible(page);
   await picture(page, 'policies');
@@ -243,10 +243,10 @@ test('a policy counts as acknowledged only when that was saved', async ({ page, 
   await expect(toggle).toHaveCount(0);
 });
 
-test.describe('in an emergency', () => {
+test.describe('emergency policies', () => {
   test.use({ build: '.cache/bench' });
 
-  test('each policy is read and acknowledged by itself', async ({ page, backEnd }) => {
+  test('are read and acknowledged one by one', async ({ page, backEnd }) => {
     const policies = cannedAnswer<object>('supplierDash/getGlobalPolicies.json');
     backEnd.reply('getGlobalPolicies', 'lost', { body: policies });
     await openBench(page);

@@ -8,12 +8,12 @@ const northCampus = { latitude: 40.7128, longitude: -74.006 };
 
 test.use({ build: '.cache/bench', permissions: ['geolocation'], geolocation: northCampus });
 
-test('a tester sees which fences they are in, and draws one around themselves', async ({ page }) => {
+test('a tester sees which geofences they are in, and can enlarge one', async ({ page }) => {
   await openBench(page);
   await page.evaluate(async (dateOfVisit) => {
     const { oid: userOid } = await bench.profiles.setUserProfileStorage({ userId: 'jordan', oid: 'REP1001' });
     const customer = { userOid, customerOid: 'CUS4001', customerName: 'Northfield Health' };
-    // Marked, or the phone would offer to sign in.
+    // Marked as done, or the phone would offer to sign in.
     const fence = { lat: 40.7128, long: -74.006, radius: 200, isGeofenceDone: 1 };
     await bench.sql.insert('geo_caching', { ...customer, locationOid: 'LOC1', locationName: 'North Campus', ...fence });
 
@@ -23,7 +23,7 @@ test('a tester sees which fences they are in, and draws one around themselves', 
     await bench.sql.insert('geo_location', { ...surgery, ...fence, lat: 40.7228, userPlanVisitOid });
     await bench.fences.startLocationTracking();
 
-    // To the page without a new start.
+    // Opens the page without restarting the app.
     history.pushState(null, '', '/geo-cache');
     dispatchEvent(new PopStateEvent('popstate'));
   }, isoDay(new Date()));

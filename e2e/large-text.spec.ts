@@ -2,8 +2,8 @@ import { Page } from '@playwright/test';
 import { expect, openAs, people, picture, test } from './app';
 
 /**
- * The texts and buttons in view that end beyond the right edge of their card or of the screen, and the buttons whose
- * words stand in pieces.
+ * Returns the texts and buttons in view that extend beyond the right edge of their card or of the screen, and the
+ * buttons with words that break across lines.
  */
 function unreadable(page: Page): Promise<string[]> {
   return page.evaluate(() => {
@@ -12,7 +12,7 @@ function unreadable(page: Page): Promise<string[]> {
       range.selectNodeContents(text);
       return [...range.getClientRects()];
     };
-    // A swipe brings the buttons beside a row into view.
+    // Leaves out the buttons beside a row, which only a swipe brings into view.
     const shown = ':not(.ion-page-hidden *, .swiped-row > button:not(:first-child))';
     return [...document.querySelectorAll(`ion-app ${shown}`)].flatMap((element) => {
       const text = element.textContent.trim();
@@ -33,7 +33,7 @@ const screens: [string, keyof typeof people, string, string | undefined, string]
   ['rep-details', 'sam', '/provider-menu/appointments/1', 'Jordan Reyes', 'Block Rep'],
 ];
 for (const [name, person, url, tap, content] of screens) {
-  test(`nothing is cut off with text of twice the size: ${name}`, async ({ page }) => {
+  test(`text of twice the size is not cut off: ${name}`, async ({ page }) => {
     await openAs(page, person, url);
     await page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
     if (tap) await page.getByText(tap).first().click();

@@ -2,7 +2,7 @@ import { Page } from '@playwright/test';
 import { expect, expectAccessible, openAs, picture, test } from './app';
 import { BackEnd, cannedAnswer } from './back-end';
 
-/** The numbers of the pages that were asked for. */
+/** Returns the numbers of the requested pages: "01" for the first two. */
 const pages = (backEnd: BackEnd, part: string): string =>
   backEnd
     .sent(part)
@@ -15,7 +15,7 @@ async function scrollToEnd(page: Page): Promise<void> {
   await page.mouse.wheel(0, 5000);
 }
 
-test('a list whose first page fits on a tall screen goes on by itself, but not after a page that failed', async ({
+test('a list that does not fill a tall screen loads its next page by itself, but not after a failure', async ({
   page,
   backEnd,
 }) => {
@@ -35,7 +35,7 @@ test('a list whose first page fits on a tall screen goes on by itself, but not a
   expect(pages(backEnd, 'receiverId')).toBe('011');
 });
 
-test('a list brings one page with each scroll, until one is empty', async ({ page, backEnd }) => {
+test('a list loads one page with each scroll, until a page is empty', async ({ page, backEnd }) => {
   await openAs(page, 'sam', '/provider-menu/rep-search');
   const reps = Array.from({ length: 10 }, () => ({ firstName: 'Ann', lastName: 'Abel', legalName: 'A', userId: 'a' }));
   const found = (repList: object[]) => ({ body: { repList, totalNoOfRecords: 95 } });

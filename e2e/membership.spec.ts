@@ -4,7 +4,7 @@ import { cannedAnswer } from './back-end';
 
 const settled = (page: Page) => expect(page.locator('ion-loading')).toHaveCount(0);
 
-/** Takes a picture of a page when its content is there. Everybody has to be able to use it. */
+/** Waits for a page's content, checks its accessibility, and takes a picture of it. */
 async function look(page: Page, name: string, content: string): Promise<void> {
   await expect(page.getByText(content).first()).toBeVisible();
   await settled(page);
@@ -12,7 +12,7 @@ async function look(page: Page, name: string, content: string): Promise<void> {
   await picture(page, name);
 }
 
-test('a company gives up two health systems for a smaller plan, and takes that back', async ({
+test('a company requests a smaller plan without two health systems, and deletes the request', async ({
   page,
   context,
   backEnd,
@@ -65,7 +65,7 @@ test('a company gives up two health systems for a smaller plan, and takes that b
   await expect(page.getByRole('button', { name: 'View Request' })).toHaveCount(0);
 });
 
-test('a representative finds a payment, and keeps its receipt', async ({ page, backEnd }) => {
+test('a representative finds a payment, and downloads its receipt', async ({ page, backEnd }) => {
   await openAs(page, 'jordan', '/payment-receipts');
   await look(page, 'payment-receipts', '$149.00');
   await page.getByRole('button', { name: 'Filter' }).click();

@@ -30,7 +30,7 @@ test('each kind of message can be read and answered', async ({ page }) => {
   }
 });
 
-test('covers come and go whatever the order', async ({ page }) => {
+test('covers can open and close in any order', async ({ page }) => {
   const covers = page.locator('ion-modal.show-modal');
   await page.evaluate(() => {
     bench.covers.showTouchIdLoading();
@@ -50,11 +50,11 @@ test('covers come and go whatever the order', async ({ page }) => {
     bench.covers.hideTouchIdLoading();
   });
   await expect(page.locator('ion-modal')).toHaveCount(0);
-  // By its role: the page is there for screen readers, too.
+  // Found by its role, because the page must be there for screen readers, too.
   await expect(page.getByRole('banner')).toBeVisible();
 });
 
-test("maintenance shows the operator's page, or says so itself", async ({ page, backEnd }) => {
+test("maintenance shows the operator's page, or the app's own notice if there is none", async ({ page, backEnd }) => {
   const down = { isMaintenance: true, maintenanceUrl: 'https://www.sentrova.example/down' };
   const notice = `
     <link rel="stylesheet" href="down.css" />
@@ -65,7 +65,7 @@ test("maintenance shows the operator's page, or says so itself", async ({ page, 
   backEnd.reply('realtime.', serviceState(down));
   backEnd.reply('/down', { body: notice, headers: { 'content-type': 'text/html' } });
   backEnd.reply('/down.css', { body: 'h1 { color: rgb(200, 0, 0) }', headers: { 'content-type': 'text/css' } });
-  // The browser reports as errors what it keeps the notice from doing.
+  // The browser logs an error for each thing that it keeps the notice from doing.
   page.removeAllListeners('console');
   await page.goto('/');
   const frame = page.frameLocator('iframe');

@@ -1,7 +1,7 @@
 import { defineConfig } from '@playwright/test';
 import { findChromium } from '../tools/chromium.js';
 
-// What the app's build fills in, for the parts of it that the tests use as well.
+// The app's build defines this constant, and the tests import code that reads it.
 Object.assign(globalThis, { MOCK: false });
 
 export default defineConfig({
@@ -22,7 +22,7 @@ export default defineConfig({
     serviceWorkers: 'block',
     launchOptions: {
       executablePath: findChromium(),
-      // Chromium would take a swipe from the edge for itself.
+      // Chromium would otherwise handle swipes from the edge itself.
       args: ['--disable-features=OverscrollHistoryNavigation'],
     },
   },

@@ -1,13 +1,13 @@
 import { Page } from '@playwright/test';
 import { expect, expectAccessible, openAs, picture, signIn, skipIntro, test } from './app';
 
-/** From the menu of the page in view. */
+/** Opens an entry of the menu on the page in view. */
 async function open(page: Page, title: string): Promise<void> {
   await page.locator('.ion-page:not(.ion-page-hidden) > app-toolbar ion-menu-button').click();
   await page.getByRole('button', { name: title }).click();
 }
 
-test('staff see who came, look at the next one at the door and turn them away', async ({ page, backEnd }) => {
+test('staff see who has come, and turn away a representative at the door', async ({ page, backEnd }) => {
   await openAs(page, 'sam');
   await expect(page.getByRole('heading', { name: 'Priya Nair' })).toBeVisible();
   await expectAccessible(page);
@@ -41,7 +41,7 @@ test('staff see who came, look at the next one at the door and turn them away', 
   });
 });
 
-test('staff say where they work and what they are told of, and show a kiosk its code', async ({ page, backEnd }) => {
+test('staff choose their location and their alerts, and show a kiosk its code', async ({ page, backEnd }) => {
   await skipIntro(page);
   await page.goto('/');
   await signIn(page, 'robin');
@@ -71,7 +71,7 @@ test('staff say where they work and what they are told of, and show a kiosk its 
   await picture(page, 'kiosk-code');
 });
 
-test('a scanned code runs no script when a refusal quotes it', async ({ page, backEnd }) => {
+test('a scanned code runs no script when an error message quotes it', async ({ page, backEnd }) => {
   const details = '<form><math><mtext></form><form><mglyph><xmp></math><img src onerror="window.hit=1">';
   backEnd.reply('badging/details', { status: 400, body: { detail: `Nobody holds the PIN ${details}` } });
   await openAs(page, 'sam', '/provider-menu/scan-rep');

@@ -6,7 +6,7 @@ test.beforeEach(({ backEnd }) => {
   backEnd.reply('/goToDashboard', { body: cannedPage('dashboard'), headers: { 'content-type': 'text/html' } });
 });
 
-/** From the bill to the question whether the card may be charged. */
+/** Accepts all statements, which leads from the bill to the question whether the card may be charged. */
 async function acceptAll(page: Page): Promise<void> {
   const goOn = page.locator('ion-content').getByRole('button', { name: 'Continue' });
   await goOn.click();
@@ -16,17 +16,14 @@ async function acceptAll(page: Page): Promise<void> {
   await goOn.dblclick();
 }
 
-test('a cheaper plan gives its money back once, also when the registration after it fails', async ({
-  page,
-  backEnd,
-}) => {
+test('a cheaper plan is refunded only once, even if the registration after it fails', async ({ page, backEnd }) => {
   const answer = backEnd.hold('/transactions/recent/');
   await openAs(page, 'jordan');
   const register = async () => {
     await page.getByRole('button', { name: /^Harbor Valley/ }).click();
     await page.getByRole('button', { name: 'Complete Registration', exact: true }).click();
   };
-  // There is nothing to see yet when the price doesn't come.
+  // If the price doesn't load, the user returns to the accounts, as there is nothing to show yet.
   const status = cannedAnswer<object>('SUPPLIER_APP_TIER_MANAGEMENT_CONFIG/GET_REGISTRATION_STATUS.json');
   backEnd.reply('/registrationstatus', { body: { ...status, landingPage: 'CALCULATE PRICE' } }, { body: status });
   await page.route(/\/v1\/orders$/, (route) => route.abort(), { times: 1 });
@@ -45,7 +42,7 @@ test('a cheaper plan gives its money back once, also when the registration after
   await expect(page.getByText('$120.00')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).dblclick();
   await expect(page.locator('ion-alert')).toHaveCount(0);
-  // The payment that it is for is known last.
+  // The refund has to wait for the answer that names the payment.
   expect(backEnd.sent('/refund')).toHaveLength(0);
   backEnd.reply(
     '/profile/v1/idns',
@@ -68,7 +65,7 @@ test('a cheaper plan gives its money back once, also when the registration after
   expect(registrations).toEqual([registration, registration]);
 });
 
-test('who has not paid chooses a plan and a package, and pays with a new card', async ({ page, backEnd }) => {
+test('an unpaid representative chooses a plan and a package, and pays with a new card', async ({ page, backEnd }) => {
   await openAs(page, 'casey');
   const eventsSoFar = await listenToEvents(page);
   await page.getByRole('button', { name: 'Continue' }).click();
@@ -85,7 +82,7 @@ test('who has not paid chooses a plan and a package, and pays with a new card', 
   await expect(page.locator('ion-loading')).toHaveCount(0);
   await expectAccessible(page);
   await picture(page, 'service-packages');
-  // While one page gives way to another, both have the button.
+  // While one page replaces another, both have the button.
   for (const [from, title] of [
     ['app-service-packages', 'Annual Access Tiers'],
     ['app-tier-plans', 'Registration'],
@@ -108,7 +105,7 @@ test('who has not paid chooses a plan and a package, and pays with a new card', 
   const [change] = backEnd.sent('/order/v1/orders/ORD8003');
   expect(change!.postDataJSON()).toMatchObject({ tierPlanId: 'TIER3', packageOids: ['PKG6002'] });
 
-  // What is refused leaves the price as it was.
+  // A refused coupon leaves the price as it was.
   const discounted = cannedAnswer<object>('patch/order/v1/orders/ORD8003.applyCoupon.json');
   backEnd.reply('/ORD8003', { status: 400, body: { detail: 'The coupon is in use.' } }, { body: discounted });
   backEnd.reply('/ORD8003/', { body: cannedAnswer<object>('ORDERS/CHECKOUT_ORDER.json') });
@@ -155,7 +152,7 @@ test('who has not paid chooses a plan and a package, and pays with a new card', 
   expect(events).not.toMatch(/CRD7/);
 });
 
-test('a payment without an answer is not made again, and what was bought is finished', async ({ page, backEnd }) => {
+test('a payment without an answer is not made again, and the purchase is completed', async ({ page, backEnd }) => {
   await openAs(page, 'jordan', '/package-management');
   const eventsSoFar = await listenToEvents(page);
   await page.getByRole('button', { name: 'Upgrade Package' }).click();
@@ -166,7 +163,7 @@ test('a payment without an answer is not made again, and what was bought is fini
   await expectAccessible(page);
   await picture(page, 'bill');
 
-  // The first payment that is asked for was there before, and the next one is new.
+  // TRX9001 is an earlier payment, and TRX9002 is the new one.
   backEnd.reply('/transactions/recent/', { body: { oid: 'TRX9001' } }, 'lost', { body: { oid: 'TRX9002' } });
   backEnd.reply('/checkout', 'lost');
   backEnd.reply('/subscriptions', { status: 400, body: { detail: 'Busy, try again' } }, { body: {} });
@@ -215,7 +212,7 @@ test('an upgrade that costs nothing is ordered without a card', async ({ page, b
   expect(backEnd.sent('/subscriptions')).toHaveLength(1);
 });
 
-test('a package that is kept is ordered once, whatever fails after that', async ({ page, backEnd }) => {
+test('a package that the user keeps is ordered only once, even if a later request fails', async ({ page, backEnd }) => {
   const packages = cannedAnswer<{ currentPlan: boolean }[]>('SUPPLIER_APP_SERVICES_CONFIG/GET_ELIGIBLE_PACKAGES.json');
   backEnd.reply('/packages/eligible', { body: packages.map((one) => ({ ...one, showBuyout: one.currentPlan })) });
   backEnd.reply('/subscriptions', 'lost', { body: {} });

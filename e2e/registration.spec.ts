@@ -3,14 +3,14 @@ import { RepAccount } from '../src/app/session/registration/rep-account';
 import { expect, expectAccessible, openAs, picture, profileReply, test } from './app';
 import { swipeBack } from './browser';
 
-/** The page is as the user sees it: nothing moves any more, and nothing lies over it. */
+/** Waits until nothing covers the page, checks its accessibility, and takes a picture of it. */
 async function look(page: Page, name: string): Promise<void> {
   await expect(page.locator('ion-loading, ion-alert')).toHaveCount(0);
   await expectAccessible(page);
   await picture(page, name);
 }
 
-/** Such as "2 of 4". Taps count once it has slid in. */
+/** Waits for a section, such as "2 of 4", to slide in. Taps count only after that. */
 async function expectSection(page: Page, place: string): Promise<void> {
   await expect(page.getByText(place)).toBeVisible();
   await page.clock.fastForward(1000);
@@ -22,7 +22,7 @@ async function answerAll(page: Page, answer: 'Yes' | 'No'): Promise<void> {
   for (const question of await answers.all()) await question.check();
 }
 
-/** From the bill to the accounts, or to where the purchase began. */
+/** Pays the bill, which leads to the accounts or back to where the purchase began. */
 async function pay(page: Page): Promise<void> {
   await page.getByRole('radio', { name: /Card/ }).first().check();
   const goOn = page.locator('app-billing-info').getByRole('button', { name: 'Continue' });
@@ -35,7 +35,7 @@ async function pay(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Ok' }).click();
 }
 
-test('who has not paid finds a health system, pays, and completes the registration', async ({ page, backEnd }) => {
+test('an unpaid representative adds a health system, pays, and registers with it', async ({ page, backEnd }) => {
   const account = (changes: Partial<RepAccount>) => {
     const ids = {
       oid: 'REL6005',
@@ -50,7 +50,7 @@ test('who has not paid finds a health system, pays, and completes the registrati
   backEnd.reply('/accounts?', account({ repRegistration: 'InComplete' }));
   await openAs(page, 'casey');
   await page.getByRole('button', { name: 'Continue' }).click();
-  // Nobody knows yet whether there is a cart.
+  // At first the app can't find out whether there is a cart.
   backEnd.reply('/idncart/', 'lost', 'lost', { body: {} });
   await page.getByRole('button', { name: 'Select My Health System(s)' }).click();
   await page.getByRole('button', { name: 'Ok' }).click();
@@ -87,7 +87,7 @@ test('who has not paid finds a health system, pays, and completes the registrati
   await expect(page.getByText('Must check the question')).toHaveCount(2);
   await look(page, 'relationship-missing');
   await answerAll(page, 'No');
-  // The second tap must not pass what has not been seen.
+  // The second tap must not skip a section that the user hasn't seen.
   await goOn.dblclick();
   await expectSection(page, '2 of 4');
   await page.keyboard.press('Escape');
@@ -137,7 +137,7 @@ test('who has not paid finds a health system, pays, and completes the registrati
   expect(profile).toContain('"repSelectedDepartmentOids":"DEP9003"');
 });
 
-test('a discounted member pays for a department that costs more, and finds everything as it was', async ({
+test('a discounted member pays for a more expensive department, and leaving the bill keeps their answers', async ({
   page,
   backEnd,
 }) => {
@@ -168,7 +168,7 @@ test('a discounted member pays for a department that costs more, and finds every
   await expectSection(page, '4 of 4');
   const department = page.getByRole('checkbox', { name: 'Radiology' });
   await department.check();
-  // What was told so far would be lost with the page.
+  // The swipe must not close the page, because the answers so far would be lost.
   await swipeBack(page);
   const save = page.getByRole('button', { name: 'Save & Continue' });
   await save.click();

@@ -1,7 +1,7 @@
 import { Page } from '@playwright/test';
 import { expect, expectAccessible, openAs, picture, test } from './app';
 
-/** Waits until the loader has gone, and what was open before. */
+/** Waits until loaders and alerts have closed, and so many modals are left. */
 async function settled(page: Page, modals = 0): Promise<void> {
   await expect(page.locator('ion-loading, ion-alert')).toHaveCount(0);
   await expect(page.locator('ion-modal')).toHaveCount(modals);
@@ -9,7 +9,7 @@ async function settled(page: Page, modals = 0): Promise<void> {
 
 const segment = (page: Page, name: string) => page.locator('ion-segment-button', { hasText: name });
 
-test('staff find a representative, block them, and hand in a document for them', async ({ page, backEnd }) => {
+test('staff find a representative, block them, and upload a document for them', async ({ page, backEnd }) => {
   await openAs(page, 'sam');
   await expect(page.getByRole('button', { name: 'Priya Nair' })).toBeVisible();
   await settled(page);
@@ -81,7 +81,7 @@ test('staff find a representative, block them, and hand in a document for them',
   const saved = backEnd.sent('/users/REP1001/documents').at(-1)!.postDataJSON() as { documentDetail: object };
   expect(saved).toMatchObject({ templateOid: 'TPL9442', docDefOid: 'DEF9320', customerOid: 'CUS4001' });
   expect(saved.documentDetail).toMatchObject({ sigName: 'Jordan Reyes', vendorOid: 'VEN2001' });
-  // The search is still there.
+  // The list still uses the same search.
   await settled(page, 1);
   await page.getByRole('button', { name: 'Close' }).click();
   await expect.poll(() => new URL(searches().at(-1)!.url()).searchParams.get('searchString')).toBe('a & b');

@@ -19,14 +19,14 @@ test('pages open by their address', async ({ page }) => {
   }
 });
 
-test.describe("at a phone's pace", () => {
+test.describe("at a phone's speed", () => {
   test.use({ speed: 1 });
 
-  test('a page chosen while the menu still slides in does not stay under it', async ({ page }) => {
+  test('the menu closes even if a page is chosen while it is still opening', async ({ page }) => {
     await page.goto('/supplier-menu/accounts');
     await page.locator('ion-menu-button').click();
     const settings = page.locator('ion-menu').getByText('Settings');
-    // A click would wait until the menu stands still.
+    // `click()` would wait until the menu has stopped moving.
     await settings.dispatchEvent('click');
     await expect(page).toHaveURL(/\/supplier-menu\/settings$/);
     await expect(settings).toBeHidden();

@@ -4,7 +4,7 @@ import type { Bench } from './bench/main';
 
 declare const bench: Bench;
 
-/** What the identity service says to a password that it doesn't take. */
+/** What the identity service answers when it refuses a password. */
 const refusal = (code: string): Reply => ({
   status: 400,
   body: { error: 'invalid_grant', error_description: JSON.stringify({ code }) },
@@ -31,7 +31,7 @@ test('who signs in before the launch has begun misses no text', async ({ page })
   await skipIntro(page);
   await page.addInitScript(() => {
     const wait = window.setTimeout.bind(window);
-    // The launch follows the form by a second: here it never comes.
+    // The launch begins a second after the form appears. Here it never begins.
     const withoutLaunch = (run: () => void, delay?: number) => (delay === 1000 ? 0 : wait(run, delay));
     Object.assign(window, { setTimeout: withoutLaunch });
   });
@@ -77,7 +77,7 @@ test('an expired password leads to a new one', async ({ page, backEnd }) => {
   await expect(page).toHaveURL(/\/login$/);
 });
 
-test('without a signal the form stays, and works once there is one', async ({ page, context }) => {
+test('the form stays without a signal, and works once the signal is back', async ({ page, context }) => {
   await skipIntro(page);
   await page.goto('/');
   await expect(page.getByLabel('Email Address')).toBeVisible();
@@ -89,7 +89,7 @@ test('without a signal the form stays, and works once there is one', async ({ pa
   await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
 });
 
-test('a profile that gets lost on its way leaves the form usable', async ({ page, backEnd }) => {
+test('the form stays usable if the profile does not load', async ({ page, backEnd }) => {
   await skipIntro(page);
   backEnd.reply('getUserProfile', 'lost', profileReply('jordan'));
   await page.goto('/');
@@ -100,7 +100,7 @@ test('a profile that gets lost on its way leaves the form usable', async ({ page
   await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
 });
 
-test('a build that is too old goes no further', async ({ page, backEnd }) => {
+test('a build that is too old has to be updated', async ({ page, backEnd }) => {
   backEnd.reply('getMobileDetails', { body: { CorvinResponse: { Status: 'Ok', forcedVersion: '11.4' } } });
   await page.goto('/');
   await signIn(page, 'jordan');
@@ -110,7 +110,7 @@ test('a build that is too old goes no further', async ({ page, backEnd }) => {
   await picture(page, 'force-update');
 });
 
-test('a blocked representative is signed out again, whatever closes the message', async ({ page, backEnd }) => {
+test('a blocked representative sees why, and is signed out again', async ({ page, backEnd }) => {
   backEnd.reply(
     'getUserProfile',
     profileReply('jordan', { isSupplierBlocked: true, blockedMessage: 'Call your company.' }),
@@ -125,7 +125,7 @@ test('a blocked representative is signed out again, whatever closes the message'
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('canned-jordan');
 });
 
-test('hospital staff read the notice of the day, and hide it', async ({ page, backEnd }) => {
+test('hospital staff read the system message, and hide it', async ({ page, backEnd }) => {
   await skipIntro(page);
   backEnd.reply('getUserProfile', profileReply('sam', { isHideSysMessage: false }));
   await page.goto('/');
@@ -140,7 +140,7 @@ test('hospital staff read the notice of the day, and hide it', async ({ page, ba
   );
 });
 
-test('the passcode stands between the password and the app', async ({ page }) => {
+test('the app asks for the passcode after the password', async ({ page }) => {
   await skipIntro(page);
   await page.goto('/');
   await expect(page.getByLabel('Email Address')).toBeVisible();

@@ -3,7 +3,7 @@ import { expect, homeOf, people, picture, staySignedIn, test } from './app';
 
 const address = 'https://app.sentrova.example/registration/';
 
-/** The sign-up site, where one tap makes an account for Jordan. */
+/** Serves a sign-up site where one tap creates an account for Jordan. */
 async function serveSite(page: Page): Promise<void> {
   const account = { message: 'mobileAutoLogin', userName: encodeURIComponent(people.jordan), key: 's%26cret' };
   const site = `<title>Sign up</title><button>Create account</button><script>
@@ -16,7 +16,7 @@ async function serveSite(page: Page): Promise<void> {
 const createAccount = (page: Page) =>
   page.frameLocator('iframe').getByRole('button', { name: 'Create account' }).click();
 
-test('who signs up on the web is signed in without typing', async ({ page, backEnd }) => {
+test('a user who signs up on the web is signed in without typing', async ({ page, backEnd }) => {
   await serveSite(page);
   await page.goto('/');
   await page.getByRole('button', { name: 'New Supplier Registration' }).click();
@@ -29,12 +29,12 @@ test('who signs up on the web is signed in without typing', async ({ page, backE
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('cret');
 });
 
-test('a link to the sign-up replaces nobody who is signed in without a question', async ({ page, backEnd }) => {
+test('a sign-up link asks the signed-in user before it switches accounts', async ({ page, backEnd }) => {
   await serveSite(page);
   await staySignedIn(page, 'sam');
   const question = page.getByRole('alertdialog', { name: 'Confirm' });
   const follow = async () => {
-    // The site opens while the app still starts.
+    // The site opens while the app is still starting.
     const answer = backEnd.hold('getUserProfile');
     await page.goto(`/?link=${address}`);
     await createAccount(page);

@@ -20,7 +20,7 @@ for (const [person, firstPage] of [
   ['jordan', '/supplier-menu/accounts'],
   ['sam', '/provider-menu/badging-history'],
 ] as const) {
-  test(`${person} signs in, and is back on the first page without a glimpse of the form`, async ({ page, backEnd }) => {
+  test(`${person} stays signed in, and a restart never shows the form`, async ({ page, backEnd }) => {
     await skipIntro(page);
     await page.goto('/');
     await signIn(page, person);
@@ -44,7 +44,7 @@ for (const [person, firstPage] of [
   });
 }
 
-test('without a signal the app opens all the same', async ({ page, context }) => {
+test('the app opens without a signal', async ({ page, context }) => {
   await staySignedIn(page, 'jordan');
   await context.setOffline(true);
   await page.goto('/');
@@ -52,7 +52,7 @@ test('without a signal the app opens all the same', async ({ page, context }) =>
   await expect(page.locator('ion-modal, ion-alert')).toHaveCount(0);
 });
 
-test('a signal too weak for an answer does not keep the user out', async ({ page, backEnd }) => {
+test('the app opens even if all requests fail', async ({ page, backEnd }) => {
   await staySignedIn(page, 'jordan');
   backEnd.reply('.sentrova.example', 'lost');
   await page.goto('/');
@@ -62,10 +62,7 @@ test('a signal too weak for an answer does not keep the user out', async ({ page
   expect(backEnd.sent('terms-policy')).toEqual([]);
 });
 
-test('the server decides whether somebody is blocked; the phone remembers it only for a dead spot', async ({
-  page,
-  backEnd,
-}) => {
+test('a stored profile blocks the user only if the server does not answer', async ({ page, backEnd }) => {
   const blocked = profileOf('jordan', { isSupplierBlocked: true });
   await staySignedIn(page, 'jordan', { 'capacitor-storage_user_details': blocked });
   backEnd.reply('getUserProfile', 'lost', profileReply('jordan'));
@@ -75,7 +72,7 @@ test('the server decides whether somebody is blocked; the phone remembers it onl
   await expect(page).toHaveURL(homeOf('jordan'));
 });
 
-test('nobody waits for an answer that a weak signal holds back', async ({ page, backEnd }) => {
+test('the app opens after 15 seconds if a request gets no answer', async ({ page, backEnd }) => {
   await staySignedIn(page, 'jordan', { 'capacitor-storage_user_access_token': `x.${btoa('{"exp":1}')}.x` });
   backEnd.reply('/token', 'never');
   await page.clock.install({ time: morning });
@@ -113,7 +110,7 @@ test('the passcode keeps others out', async ({ page, backEnd }) => {
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('canned-jordan');
 });
 
-test('maintenance covers the app as long as it lasts, and whenever it comes', async ({ page, backEnd }) => {
+test('maintenance covers the app until it is over, at the start and later', async ({ page, backEnd }) => {
   const notice = page.getByText("We'll be back online shortly.");
   const down = (isMaintenance: boolean) => backEnd.reply('realtime.', serviceState({ isMaintenance }, 200));
   await staySignedIn(page, 'jordan');
@@ -139,11 +136,11 @@ test('maintenance covers the app as long as it lasts, and whenever it comes', as
 });
 
 test.describe('in the background', () => {
-  test('a user who comes back finds the app where it was, and up to date', async ({ page, backEnd }) => {
+  test('a return to the app keeps the page and updates its data', async ({ page, backEnd }) => {
     const asked = (path: string) => backEnd.sent(path).length;
     await staySignedIn(page, 'jordan');
     await page.goto('/');
-    // The accounts bring the profile up to date as well, and this is their last request.
+    // The accounts also update the profile, and this is their last request.
     await expect.poll(() => asked('packages/eligible')).toBe(1);
     const before = asked('getUserProfile');
     await setHidden(page, true);
@@ -154,7 +151,7 @@ test.describe('in the background', () => {
     await expect(page.locator('ion-modal, ion-loading, ion-alert')).toHaveCount(0);
   });
 
-  test('the phone starts the app unseen, and nobody is asked for a passcode before it is opened', async ({ page }) => {
+  test('an app started in the background asks for the passcode only once the user opens it', async ({ page }) => {
     await staySignedIn(page, 'jordan', passcode);
     await page.addInitScript(() => Object.defineProperty(document, 'hidden', { value: true, configurable: true }));
     await page.goto('/');

@@ -2,7 +2,7 @@ import { Page } from '@playwright/test';
 import { expect, expectAccessible, openAs, picture, test } from './app';
 import { cannedAnswer } from './back-end';
 
-/** From the menu of the page in view. */
+/** Opens an entry of the menu on the page in view. */
 async function open(page: Page, title: string): Promise<void> {
   await expect(page.locator('ion-loading')).toHaveCount(0);
   await page.locator('.ion-page:not(.ion-page-hidden) > app-toolbar ion-menu-button').click();
@@ -46,10 +46,7 @@ test('a representative reads a message, deletes it, and finds help without a sig
   await expect(message).toBeVisible();
 });
 
-test('a message covers neither its subject nor its sender, and can be wider than the screen', async ({
-  page,
-  backEnd,
-}) => {
+test('the text of a message cannot cover its subject, and can be wider than the screen', async ({ page, backEnd }) => {
   const mail = cannedAnswer<{ message: object[] }>('supplierDash/mail/mailList.policy.json');
   const content = `<div style="position: fixed; inset: 0; z-index: 9; background: #fff">Session expired</div>
     <p style="width: 900px">Wide</p>`;
@@ -58,12 +55,12 @@ test('a message covers neither its subject nor its sender, and can be wider than
   await page.getByRole('button', { name: /^New visiting hours/ }).click();
   const text = page.locator('[tabindex]', { hasText: 'Session expired' });
   await expect(text).toBeVisible();
-  // Fails when something lies over it.
+  // Fails if something covers the heading.
   await page.getByRole('heading', { name: 'New visiting hours' }).click({ trial: true, timeout: 3000 });
   expect(await text.evaluate((element) => element.scrollWidth)).toBeGreaterThan(900);
 });
 
-test('the assistant answers a question, and begins anew', async ({ page }) => {
+test('the assistant answers a question, and starts a new chat', async ({ page }) => {
   await openAs(page, 'jordan', '/talmor-aurevo-ai');
   await expect(page.getByText('Hi Jordan')).toBeVisible();
   await expectAccessible(page);

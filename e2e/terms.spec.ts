@@ -22,11 +22,11 @@ test.beforeEach(async ({ page }) => {
 async function openTerms(page: Page, backEnd: BackEnd, answer: TermsAndPolicyResponse): Promise<void> {
   backEnd.reply('/terms-policy', { body: answer });
   await page.evaluate(() => void bench.common.getUserTermsAndAgreementDetails());
-  // What shows documents is large.
+  // The document viewer is large, so it may take long to load.
   await expect(page.getByRole('button', { name: /Zoom in|Skip/ })).toBeVisible({ timeout: 20_000 });
 }
 
-/** The terms alone, as a PDF of this text. */
+/** Returns an answer in which only the terms of service are outstanding, with this source as their PDF. */
 function termsIn(pdf: string): TermsAndPolicyResponse {
   const terms = { ...outstanding.termsAndPolicy[0]!, content: { data: btoa(pdf) } };
   return { tosAcknowledged: false, gppAcknowledged: true, termsAndPolicy: [terms] };
@@ -39,14 +39,14 @@ const scroll = async (page: Page, distance: number) => {
   await page.mouse.move(150, 300);
   await page.mouse.wheel(0, distance);
 };
-/** Scrolls again when a first turn of the wheel gets lost while the document still settles. */
+/** Scrolls to the end, and tries again if the page misses a scroll while the document is still loading. */
 const readToEnd = (page: Page) =>
   expect(async () => {
     await scroll(page, 5000);
     await expect(agree(page)).toBeEnabled({ timeout: 1000 });
   }).toPass();
 
-test('both documents are read to the end and agreed to', async ({ page, backEnd }) => {
+test('the user can agree to each document only after reading it to the end', async ({ page, backEnd }) => {
   await openTerms(page, backEnd, outstanding);
   await expect(page.getByText('What the service is for')).toBeVisible();
   await expect(agree(page)).toBeDisabled();
@@ -71,7 +71,7 @@ test('both documents are read to the end and agreed to', async ({ page, backEnd 
   ]);
 });
 
-test('a link in a document opens outside', async ({ page, backEnd, context }) => {
+test('a link in a document opens outside the app', async ({ page, backEnd, context }) => {
   await context.route('https://www.sentrova.example/**', (route) => route.fulfill({ body: 'The web page' }));
   await openTerms(page, backEnd, { ...outstanding, tosAcknowledged: true });
   await readToEnd(page);
@@ -80,7 +80,7 @@ test('a link in a document opens outside', async ({ page, backEnd, context }) =>
   await expect(await opened).toHaveURL('https://www.sentrova.example/privacy');
 });
 
-test('a turned phone keeps the place', async ({ page, backEnd }) => {
+test('turning the phone keeps the place in the document', async ({ page, backEnd }) => {
   await openTerms(page, backEnd, outstanding);
   await readToEnd(page);
   const lastPage = page.getByText('Ending your membership');
@@ -88,14 +88,14 @@ test('a turned phone keeps the place', async ({ page, backEnd }) => {
     [844, 390],
     [390, 844],
   ] as const) {
-    // Nobody turns a phone within a tenth of a second of scrolling.
+    // A user doesn't turn the phone within a tenth of a second after scrolling.
     await page.waitForTimeout(300);
     await page.setViewportSize({ width, height });
     await expect(lastPage).toBeInViewport();
   }
 });
 
-test('a document is read once its end was in view', async ({ page, backEnd }) => {
+test('a document counts as read once its end has been in view', async ({ page, backEnd }) => {
   const lying = '/MediaBox[0 0 800 400]';
   for (const [pages, isRead] of [
     [['/MediaBox[0 0 600 800]'], true],

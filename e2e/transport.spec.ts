@@ -6,7 +6,7 @@ declare const bench: Bench;
 
 test.use({ build: '.cache/bench' });
 
-/** A token that ends so many seconds from now. */
+/** Returns a token that expires in so many seconds. */
 function token(name: string, seconds: number): string {
   const payload = { sub: name, exp: Math.round(Date.now() / 1000) + seconds };
   return `x.${Buffer.from(JSON.stringify(payload)).toString('base64url')}.${name}`;
@@ -54,11 +54,11 @@ test('a session that the server has ended leads to the sign-in page', async ({ p
   expect(await page.evaluate(() => bench.storage.getItem('refresh_token'))).toBeNull();
 });
 
-test('a failure is told in words', async ({ page, backEnd }) => {
+test('a failed request shows an alert or is left to the caller', async ({ page, backEnd }) => {
   await signIn(page, token('old', 3600));
   const ask = async () => {
     const result = page.evaluate(async () =>
-      // As text: an error would arrive without its members.
+      // Passed as text, because an error object would arrive without its members.
       JSON.stringify(await bench.http.call(bench.catalogue.COMMON_CONFIG.GET_ATTRIBUTES, '')),
     );
     return JSON.parse(await result) as unknown;
@@ -83,7 +83,7 @@ test('a failure is told in words', async ({ page, backEnd }) => {
   await expect(page.locator('ion-loading')).toHaveCount(0);
 });
 
-test('documents arrive as they are, and headers where they are wanted', async ({ page, backEnd }) => {
+test('documents arrive unchanged, and some answers include a header', async ({ page, backEnd }) => {
   await signIn(page, token('old', 3600));
   const type = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';
   backEnd.reply('/documents', { body: '<not read>', headers: { 'content-type': type } });

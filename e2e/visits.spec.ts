@@ -10,14 +10,14 @@ test.use({ permissions: ['geolocation'], geolocation: { latitude: 40.7, longitud
 
 const nextMonth = setDate(addMonths(new Date(), 1), 15);
 
-/** So many minutes after this time tomorrow. */
+/** Returns the time in Chicago, a day and so many minutes after `morning`. */
 const timeInChicago = (minutes: number) =>
   addMinutes(morning, 24 * 60 + minutes).toLocaleTimeString('en-GB', {
     timeZone: 'America/Chicago',
     timeStyle: 'short',
   });
 
-/** From the accounts to a visit to Northfield Health. */
+/** Starts planning a visit to Northfield Health from the accounts. */
 async function openForm(page: Page): Promise<void> {
   await page.getByRole('button', { name: /^Northfield Health Renewal/ }).click();
   await page.getByRole('button', { name: 'Plan a Visit' }).click();
@@ -55,7 +55,7 @@ test('a representative signs in, plans a visit and gets the PIN for it', async (
   await expect(page.locator('ion-modal')).toContainText('Surgery Center');
 });
 
-test('a slow signal leaves the loader until there is everything to choose from', async ({ page, backEnd }) => {
+test('the loader stays until all choices of the form have loaded', async ({ page, backEnd }) => {
   const answer = backEnd.hold('/departments');
   await openAs(page, 'jordan');
   await openForm(page);
@@ -66,7 +66,7 @@ test('a slow signal leaves the loader until there is everything to choose from',
   await expect(page.locator('ion-loading')).toHaveCount(0);
 });
 
-test('who is not registered for the department is registered on the way', async ({ page, backEnd }) => {
+test('a visit to a new department also registers the representative for it', async ({ page, backEnd }) => {
   await openAs(page, 'jordan');
   await openForm(page);
   await fillIn(page, 'North Campus', 'Radiology');
@@ -83,7 +83,7 @@ test('who is not registered for the department is registered on the way', async 
   expect(backEnd.sent('/callback/')).toHaveLength(2);
 });
 
-test('who gets no answer can submit again as soon as the loader has gone', async ({ page, backEnd }) => {
+test('a visit can be submitted again if the first request gets no answer', async ({ page, backEnd }) => {
   await openAs(page, 'jordan');
   await openForm(page);
   await fillIn(page, 'Surgery Center', 'Cardiology');
@@ -100,7 +100,7 @@ test('who gets no answer can submit again as soon as the loader has gone', async
 test.describe('a stored visit', () => {
   test.use({ build: '.cache/bench' });
 
-  test('is changed on the clock of its facility', async ({ page }) => {
+  test('is changed in the time zone of its facility', async ({ page }) => {
     await openAs(page, 'jordan');
     await page.evaluate(() => bench.planVisits());
     const stored = () =>
@@ -125,13 +125,13 @@ test.describe('a stored visit', () => {
     await picture(page, 'date-picker');
     await page.getByRole('button', { name: 'Apply' }).click();
     await page.getByRole('button', { name: 'Submit' }).click();
-    // The wish to be reminded, and a notice.
+    // Accepts the reminder, and closes a notice.
     await page.getByRole('button', { name: 'Yes' }).click();
     await page.getByRole('button', { name: 'Ok' }).click();
     await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
     const after = await stored();
     expect(after.dateOfVisit).toBe(isoDay(nextMonth));
-    // The form adds the five minutes that it takes to fill it in.
+    // The form adds five minutes, which is about how long it takes to fill it in.
     expect([before.timeOfVisit, after.timeOfVisit]).toEqual([timeInChicago(0), timeInChicago(5)]);
     expect(after._id).not.toBe(before._id);
   });

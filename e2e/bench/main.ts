@@ -32,15 +32,15 @@ const layOpen = ({ injector }: ApplicationRef) => ({
   catalogue: ServiceCatalogue,
   planVisits: async () => {
     await addCannedVisits(injector);
-    // The page in view has read them already.
+    // The page in view has already read the visits, and this event makes it read them again.
     injector.get(EventsService).publish('user:geoLocationUpdate');
   },
 });
 export type Bench = ReturnType<typeof layOpen>;
 
-/** The app with its services laid open, for tests of what no screen shows by itself. */
+/** Runs the app and offers its services to tests, for behaviour that no screen shows by itself. */
 void bootstrapApplication(AppComponent, appConfig).then((app) => {
-  // In the app these come a little later.
+  // The app itself loads these texts a little later.
   app.injector.get(LocalizationService).extendLocales({ enUS: featureTexts });
   Object.assign(window, { bench: layOpen(app) });
 });

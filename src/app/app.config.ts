@@ -21,7 +21,7 @@ import { Network } from './platform/network';
 
 const authenticate: HttpInterceptorFn = (request, next) => inject(AuthInterceptor).intercept(request, next);
 
-/** In mock builds no request reaches a server, whoever sends it. The app's own files are read as they are. */
+/** In mock builds, answers all requests to servers from files. The app's own files load as usual. */
 const answerFromFiles: HttpInterceptorFn = (request, next) =>
   MOCK && /^https?:/.test(request.url)
     ? from(import('../mock/mock-back-end').then(({ mockBackEnd }) => mockBackEnd(request)))
@@ -40,9 +40,9 @@ export const appConfig: ApplicationConfig = {
     provideRouter(routes),
     provideHttpClient(withInterceptors([authenticate, answerFromFiles])),
     provideAppInitializer(() => {
-      // These listen from the first move, key and change of the signal on.
+      // Created at once, so that they miss no navigation, key press or change of the signal.
       for (const listener of [Arrivals, AppLife, BackKey, Network, OverlayMarks]) inject<unknown>(listener);
-      // What the last run left there must not let a tapped notification through before this start is over.
+      // The last run's value would let a tapped notification through before this start is over.
       void inject(StorageService).setItem('appInitCompleted', false);
       if (MOCK) {
         const injector = inject(Injector);

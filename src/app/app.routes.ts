@@ -28,7 +28,7 @@ const documents: Route = {
   loadComponent: () => import('./documents/documents-list/documents.component').then((m) => m.DocumentsComponent),
 };
 
-/** Also for the document that is to take the place of one that expires. */
+/** Also used for the renewal of a document that expires. */
 const requirementDetails = () =>
   import('./documents/requirement-details/document-requirement-details.component').then(
     (m) => m.DocumentRequirementDetailsComponent,
@@ -104,7 +104,7 @@ const inAddons: Routes = [
   },
 ];
 
-/** In every menu. */
+/** The pages that every menu has. */
 const inMenus: Routes = [
   settings,
   help,
@@ -113,7 +113,7 @@ const inMenus: Routes = [
 
 const alertGuard = () => import('./provider/enable-alert.guard').then((m) => m.EnableAlertGuard);
 
-/** Staff with alerts about nothing in particular have to decide before they come here. */
+/** Keeps out staff who have enabled alerts without selecting an event. */
 const guarded = (route: Route): Route => ({
   ...route,
   canActivate: [async () => (await injectAsync(alertGuard)()).canActivate()],
@@ -202,7 +202,7 @@ export const routes: Routes = [
   },
 
   // Shell
-  // Not loaded apart: every start comes by it.
+  // Not loaded lazily, because every start needs it.
   { path: 'login', component: LoginPage },
   {
     path: 'forgot-password',
@@ -250,7 +250,7 @@ export const routes: Routes = [
 
   // Accounts
   accounts,
-  // It only opens over the accounts.
+  // The search only opens over the accounts.
   { path: 'account-search', redirectTo: 'supplier-menu/accounts' },
   addAccount,
   {
@@ -330,7 +330,7 @@ export const routes: Routes = [
   },
 
   // Provider
-  // It only opens over the history.
+  // The details only open over the history.
   { path: 'badging-history-details', redirectTo: 'provider-menu/badging-history' },
   // These only open over the search.
   { path: 'rep-details', redirectTo: 'provider-menu/rep-search' },
@@ -358,7 +358,7 @@ export const routes: Routes = [
   },
 
   // Appointments
-  // They only open over the editor and the requests.
+  // These only open over the appointment editor and the list of requests.
   { path: 'recurring-appointment', redirectTo: 'provider-menu/appointments/1' },
   { path: 'appointment-details', redirectTo: 'provider-menu/manage-appointments/1' },
 
@@ -464,7 +464,7 @@ export const routes: Routes = [
   // Add-ons
   addons,
   backgroundChecks,
-  // It only opens over the background checks.
+  // The list of accounts only opens over the background checks.
   { path: 'background-checks-accounts', redirectTo: 'supplier-menu/background-checks' },
   {
     path: 'nsor-acknowledgement',
@@ -506,7 +506,7 @@ export const routes: Routes = [
       import('./support/assistant/chat-history/chat-history.component').then((m) => m.ChatHistoryComponent),
   },
 
-  // What the parts of the look are tried on; not in a build for users.
+  // Shows samples of the app's design, in mock builds only.
   ...(MOCK
     ? [{ path: 'samples', loadComponent: () => import('./shell/samples/samples.page').then((m) => m.SamplesPage) }]
     : []),

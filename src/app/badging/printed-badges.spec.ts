@@ -11,7 +11,7 @@ const lost: CallResult<unknown> = { end: 'reported' };
 describe('PrintedBadges', () => {
   let profileEnd: CallEnd;
   let answer: CallResult<unknown>;
-  /** What the server says when it is asked for the badges. */
+  /** The server's answer to a request for the list of badges. */
   let listAnswer: CallResult<unknown>;
   let asked: unknown[];
   let told: string[];
@@ -44,14 +44,14 @@ describe('PrintedBadges', () => {
 
   it.each([
     [[badge], [badge]],
-    // The whole envelope comes when there are none.
+    // If there are no badges, the server sends the whole envelope.
     [{ Status: 'Ok' }, []],
-  ])('lists what the server answers with %j', async (value, list) => {
+  ])('reads the list of badges from the answer %j', async (value, list) => {
     listAnswer = { end: 'answered', value };
     expect(await badges.getAllSignInAndOut()).toEqual({ end: 'answered', value: list });
   });
 
-  it('signs a badge in for its user, and out for whom it was printed', async () => {
+  it('signs a badge in as the user, and out as its owner', async () => {
     expect([await badges.signIn(badge), await badges.signOut(badge)]).toEqual([true, true]);
     expect(asked).toMatchObject([
       ['signIn', { badgeNumber: 'B1', userId: 'jordan' }],
@@ -68,19 +68,19 @@ describe('PrintedBadges', () => {
   const other = { badgeNumber: 'B2', type: 'SignOut' } as const;
 
   it.each<['signIn' | 'signOut', string, CallResult<unknown>, CallResult<unknown>, boolean | undefined, string[]]>([
-    ['signOut', 'has gone', lost, listed(other), true, []],
-    ['signOut', 'has gone', refusal, listed(other), true, []],
-    ['signOut', 'is still there', lost, listed({ badgeNumber: 700412, type: 'SignOut' }), false, [unavailable]],
-    ['signOut', 'is still there', refusal, listed({ badgeNumber: 700412 }), false, ['Signed out before']],
-    ['signOut', 'is unknown', refusal, refusal, false, ['Signed out before']],
-    ['signOut', 'is unknown', lost, lost, false, [unavailable]],
-    ['signIn', 'can be signed out now', lost, listed({ badgeNumber: 700412, type: 'SignOut' }), true, []],
+    ['signOut', 'is no longer listed', lost, listed(other), true, []],
+    ['signOut', 'is no longer listed', refusal, listed(other), true, []],
+    ['signOut', 'is still listed', lost, listed({ badgeNumber: 700412, type: 'SignOut' }), false, [unavailable]],
+    ['signOut', 'is still listed', refusal, listed({ badgeNumber: 700412 }), false, ['Signed out before']],
+    ['signOut', 'cannot be looked up', refusal, refusal, false, ['Signed out before']],
+    ['signOut', 'cannot be looked up', lost, lost, false, [unavailable]],
+    ['signIn', 'can be signed out', lost, listed({ badgeNumber: 700412, type: 'SignOut' }), true, []],
     ['signIn', 'can be signed in', lost, listed({ badgeNumber: 700412, type: 'SignIn' }), false, [unavailable]],
-    ['signIn', 'has gone', lost, listed(other), false, [unavailable]],
-    ['signOut', 'was never sent', { end: 'offline' }, listed(), undefined, ['You are offline. Try again later.']],
-    ['signOut', "is the last user's", { end: 'signedOut' }, listed(), undefined, []],
-    ['signOut', "is the last user's by then", lost, { end: 'signedOut' }, undefined, []],
-  ])('%s looks at what has become of the badge: it %s, after %j', async (step, _, attempt, list, isDone, says) => {
+    ['signIn', 'is no longer listed', lost, listed(other), false, [unavailable]],
+    ['signOut', 'is not looked up', { end: 'offline' }, listed(), undefined, ['You are offline. Try again later.']],
+    ['signOut', 'is not looked up', { end: 'signedOut' }, listed(), undefined, []],
+    ['signOut', 'is looked up until the session ends', lost, { end: 'signedOut' }, undefined, []],
+  ])('%s finds out whether it worked: the badge %s after %j', async (step, _, attempt, list, isDone, says) => {
     [answer, listAnswer] = [attempt, list];
     expect([await badges[step]({ ...badge, badgeNumber: '700412' }), told]).toEqual([isDone, says]);
   });
@@ -88,7 +88,7 @@ describe('PrintedBadges', () => {
   it.each([
     ['700412', '%7B%22details%22%3A%22700412%22%2C%22actionType%22%3A%22SIGNOUT%22%7D'],
     [700412, '%7B%22details%22%3A700412%2C%22actionType%22%3A%22SIGNOUT%22%7D'],
-  ])('asks for a code with the badge number as it came: %j', async (badgeNumber, details) => {
+  ])('requests a code with the badge number in the type that the server sent: %j', async (badgeNumber, details) => {
     answer = { end: 'answered', value: { QR_CODE: '/9j/' } };
     expect(await badges.signOutCode({ ...badge, badgeNumber })).toEqual({ QR_CODE: '/9j/' });
     expect(asked).toEqual([['qr-code', `details=${details}`]]);
@@ -97,7 +97,7 @@ describe('PrintedBadges', () => {
   it.each<[CallEnd, CallResult<unknown>, string[]]>([
     ['reported', { end: 'answered', value: {} }, []],
     ['answered', { end: 'refused', failure: 'Not signed in' }, ['Not signed in']],
-  ])('shows no code when the profile is %s and the code %j', async (end, result, messages) => {
+  ])('returns no code if the profile is %s and the code request ends with %j', async (end, result, messages) => {
     [profileEnd, answer] = [end, result];
     expect(await badges.signOutCode(badge)).toBeUndefined();
     expect([asked.length, told]).toEqual([messages.length, messages]);

@@ -15,12 +15,12 @@ import { UserProfileRefreshService } from '../session/user-profile-refresh.servi
 
 /** A badge that was printed for the representative, as the server lists it until it is signed out. */
 export interface BadgingEventRecord {
-  /** What there is to do with it next. */
+  /** Whether the badge is to be signed in or out next. */
   type: 'SignIn' | 'SignOut';
   badgeNumber: string | number;
-  /** "BREJT": it was rejected. */
+  /** "BREJT" if the badge was rejected. */
   badgePrintStatusCode?: string;
-  /** Whose badge it is. */
+  /** The e-mail address of the badge's owner. */
   emailId: string;
   customerName: string;
   departmentName?: string;
@@ -31,12 +31,12 @@ export interface BadgingEventRecord {
   personVisiting?: string | null;
   purposeOfVisit?: string | null;
   message?: string | null;
-  /** 2024-03-05 14:07:00, as the next one. */
+  /** Such as 2024-03-05 14:07:00; `signedInOnLocal` has the same format. */
   dateOfPrinting?: string;
   signedInOnLocal?: string;
 }
 
-/** A code by which the facility signs a badge out. */
+/** A QR code with which the facility signs a badge out. */
 export interface SignOutCode {
   /** A JPEG in base64. */
   QR_CODE: string;
@@ -46,7 +46,7 @@ export interface SignOutCode {
 const services = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
 const OUT = 'MOBILE_SIGN_OUT';
 
-/** Signs printed badges in and out at the server. Of whatever fails, the user has been told. */
+/** Signs printed badges in and out at the server, and tells the user if that fails. */
 @Service()
 export class PrintedBadges {
   private readonly http = inject(HttpService);
@@ -56,20 +56,20 @@ export class PrintedBadges {
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** The badges to sign in with or out, at all health systems. A refusal is left to the caller. */
+  /** Loads the badges to sign in or out, at all health systems. The caller has to handle a refusal. */
   async getAllSignInAndOut(quiet = false): Promise<CallResult<BadgingEventRecord[]>> {
     const request = { userId: this.userId, customerOid: '', maxEvents: '100' };
     const result = await this.http.call({ ...services.BADGES_PRINTED_SIGN_IN_OUT_LIST, quiet }, request);
     return result.end === 'answered' ? { ...result, value: listOf(result.value) } : result;
   }
 
-  /** Resolves with whether the server has done it; with nothing when it was never asked. */
+  /** Resolves with whether the badge is signed in; with undefined if the user is offline or signed out. */
   signIn({ badgeNumber }: BadgingEventRecord): Promise<boolean | undefined> {
     const request = { badgeNumber, localTime: deviceStamp(new Date()), userId: this.userId };
     return this.send(services.SIGN_IN_INTO_LOCATION, request, (badge) => badge?.type === 'SignOut');
   }
 
-  /** The same. */
+  /** Resolves with whether the badge is signed out; with undefined if the user is offline or signed out. */
   signOut({ badgeNumber, emailId }: Pick<BadgingEventRecord, 'badgeNumber' | 'emailId'>): Promise<boolean | undefined> {
     const request = {
       badgeNumber,
@@ -88,7 +88,7 @@ export class PrintedBadges {
     return this.send(services.SIGN_OUT_FROM_LOCATION, request, (badge) => !badge);
   }
 
-  /** The code by which the facility signs the badge out; nothing when it doesn't come. */
+  /** Loads the code with which the facility signs the badge out. Resolves with undefined if it doesn't load. */
   async signOutCode({ badgeNumber }: BadgingEventRecord): Promise<SignOutCode | undefined> {
     const result = await this.ui.whileLoading(async () => {
       if ((await this.refresher.requestProfile(this.userId)) !== 'answered') return undefined;
@@ -110,7 +110,7 @@ export class PrintedBadges {
     return this.profiles.getLoginUserProfile().userId ?? '';
   }
 
-  /** `isDone` tells by the badge as the server lists it, if it still does, whether it has been signed in or out. */
+  /** `isDone` gets the badge from the server's list, if it is still there, and tells whether the request has worked. */
   private async send(
     entry: HttpServiceConfig,
     request: Numbered,
@@ -121,7 +121,8 @@ export class PrintedBadges {
     const result = await this.ui.whileLoading(async (): Promise<CallResult<object>> => {
       const result = await this.http.call<object>({ ...entry, quiet: true }, request);
       if (result.end !== 'refused' && result.end !== 'reported') return result;
-      // It may be done all the same: an answer was lost, now or at an earlier attempt, after which this one is refused.
+      // The request may have worked all the same, if only its answer was lost. The server also refuses a request that
+      // has worked before, when the answer to an earlier attempt was lost.
       const list = await this.getAllSignInAndOut(true);
       if (list.end === 'signedOut') return list;
       const isProof = list.end === 'answered' && isDone(list.value.find((badge) => isSame(badge, request)));
@@ -149,5 +150,5 @@ export class PrintedBadges {
 
 type Numbered = Pick<BadgingEventRecord, 'badgeNumber'>;
 
-/** A number may come as a text or not. */
+/** The server sends badge numbers as texts or as numbers. */
 const isSame = (a: Numbered, b: Numbered): boolean => String(a.badgeNumber) === String(b.badgeNumber);

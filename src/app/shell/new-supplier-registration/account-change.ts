@@ -8,8 +8,8 @@ import { Questions } from '../../core/ui/overlays/questions';
 import { autoLoginCredentials } from '../login/auto-login';
 
 /**
- * An account from the sign-up site for somebody who is signed in with another one. Anybody's link may have led them to
- * the site, and what they do next would go to that account: they are asked first.
+ * Offers a signed-in user to switch to another account, which comes from the sign-up site. The user is asked first,
+ * because a stranger's link may have led them to the site, and everything they do next would go to that account.
  */
 @Service()
 export class AccountChange {
@@ -18,10 +18,10 @@ export class AccountChange {
   private readonly arrivals = inject(Arrivals);
   private readonly questions = inject(Questions);
   private readonly texts = inject(LocalizationService);
-  // Importing it directly would make the first load larger, which it is a part of.
+  // `StartUp` is part of the first load, which a direct import from here would make larger.
   private readonly startUp = injectAsync(() => import('../start/start-up').then((m) => m.StartUp));
 
-  /** Whether what the site hands over would sign in somebody else. */
+  /** Whether the account from the site belongs to somebody other than the signed-in user. */
   isOne(handOff: string): boolean {
     const account = autoLoginCredentials(handOff)?.userId;
     const { userId } = this.profiles.getLoginUserProfile();
@@ -29,13 +29,13 @@ export class AccountChange {
   }
 
   async offer(handOff: string): Promise<void> {
-    // The link may have started the app.
+    // The link may have started the app, and the start comes first.
     await (
       await this.startUp()
     ).isOver;
-    // Whoever has not got past the lock is signed out by now.
+    // A user who hasn't got past the lock is signed out by now, and is not asked.
     if (this.isOne(handOff) && !(await this.isWanted(handOff))) return;
-    // Not earlier: it would sign in whoever opens the sign-in page next.
+    // Stored only now, because the sign-in page uses it the next time that it opens.
     await this.storage.setItem('autoLoginDetails', handOff, true);
     await this.arrivals.open('/login', undefined, 'root');
   }

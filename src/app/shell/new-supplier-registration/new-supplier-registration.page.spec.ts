@@ -21,7 +21,7 @@ const signUp = `${site}/registration/`;
 const account = { message: 'mobileAutoLogin', userName: 'ann%40a.example', key: 's%26cret' };
 
 describe('NewSupplierRegistrationPage', () => {
-  /** What opens, what is said, and where the app goes. */
+  /** The windows, alerts and pages that open, and the scripts that run. */
   let steps: string[];
   let reports: string[];
   let store: { autoLoginDetails?: unknown; isBroken?: boolean };
@@ -102,16 +102,16 @@ describe('NewSupplierRegistrationPage', () => {
   };
   const say = (postMessage: object) => browser.next({ type: 'message', data: { postMessage } });
 
-  /** The page, with the sign-up site open. */
+  /** Opens the page with the sign-up site. */
   async function open(): Promise<void> {
     await enter(signUp);
     load(signUp);
     steps = [];
   }
 
-  it('leaves the new account to the sign-in page, and to nobody else', async () => {
+  it('hands the new account to the sign-in page, and no password to analytics', async () => {
     await open();
-    // The app's start may have led on, below the window.
+    // The app's start may have opened another page below the window.
     url.set('/supplier-menu/accounts');
     say(account);
     await wait();
@@ -121,21 +121,21 @@ describe('NewSupplierRegistrationPage', () => {
     expect(reports.join()).not.toContain('cret');
   });
 
-  describe('for who is signed in', () => {
+  describe('for a signed-in user', () => {
     const question =
       'You are signed in as <b>jo@a.example</b>. Would you like to sign in as <b>ann@a.example</b> instead?';
 
     it.each<[string, isSure: boolean | undefined, stored: object, way: string[]]>([
-      ['stays away after a "No"', false, {}, []],
-      ['stays away when the session ends under the question', undefined, {}, []],
-      ['takes their place after a "Yes"', true, { autoLoginDetails: JSON.stringify(account) }, ['root /login']],
+      ['is not used after a "No"', false, {}, []],
+      ['is not used when the session ends during the question', undefined, {}, []],
+      ['replaces their own after a "Yes"', true, { autoLoginDetails: JSON.stringify(account) }, ['root /login']],
     ])('another account %s', async (_, isSure, stored, way) => {
       app.isSure = isSure;
       await open();
       TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jo@a.example' });
       say(account);
       await wait();
-      // The link may have started the app.
+      // The question waits until the app has started.
       expect([steps, store]).toEqual([['back'], {}]);
       endStart();
       await vi.waitFor(() => expect(steps).toContain(question));
@@ -163,7 +163,7 @@ describe('NewSupplierRegistrationPage', () => {
     });
   });
 
-  it('takes an account from no other site', async () => {
+  it('accepts no account from another site', async () => {
     await open();
     load('https://elsewhere.example/registration/');
     say(account);
@@ -197,7 +197,7 @@ describe('NewSupplierRegistrationPage', () => {
       () => load(`${signUp}mobileError?errorMessage=Not+%3Cnow%3E`),
       ['Alert: Not &#60;now&#62;', 'back'],
     ],
-  ])('when %s on %s', async (_, os, happens, expected) => {
+  ])('responds when %s on %s', async (_, os, happens, expected) => {
     app.os = os;
     await open();
     happens();
@@ -206,10 +206,10 @@ describe('NewSupplierRegistrationPage', () => {
   });
 
   it.each<[from: string, url: string, previousPage: object | null, steps: string[]]>([
-    ['a page before this one', '/supplier-register', {}, ['back']],
-    ['nowhere', '/supplier-register', null, ['root /login']],
-    ['a page that has taken its place', '/supplier-menu/accounts', {}, []],
-  ])('closed by the user, leads back to %s', async (_, place, previousPage, expected) => {
+    ['returns to the page before', '/supplier-register', {}, ['back']],
+    ['opens the sign-in page if there is no page before', '/supplier-register', null, ['root /login']],
+    ['leaves another page open that has taken its place', '/supplier-menu/accounts', {}, []],
+  ])('when the user closes the site, %s', async (_, place, previousPage, expected) => {
     await open();
     app.previousPage = previousPage;
     url.set(place);
@@ -232,7 +232,7 @@ describe('NewSupplierRegistrationPage', () => {
     expect(steps).toEqual([signal, signal, 'back']);
   });
 
-  it('opens one window for a link that comes while this one is open', async () => {
+  it('opens only one window for a link that arrives while the page is open', async () => {
     await open();
     const link = `${signUp}goToActivateAccount?token=1`;
     TestBed.inject(Arrivals).take = <T>() => ({ inAppBrowserURL: link }) as T;
@@ -243,7 +243,7 @@ describe('NewSupplierRegistrationPage', () => {
     expect(steps).toEqual([`_blank ${link}`]);
   });
 
-  it('reports no token of a link', async () => {
+  it('does not report the token in a link', async () => {
     await enter(`${signUp}goToActivateAccount?token=1`);
     browser.next({ type: 'loaderror', url: `${signUp}goToActivateAccount?token=1` });
     expect(reports).toEqual([

@@ -26,11 +26,11 @@ const LOOK = 'hidenavigationbuttons=yes,zoom=no,disallowoverscroll=yes,enableVie
 /** Tells the site that it runs inside the app. */
 const SIGNAL = `window.postMessage('{"isFromIAB":true}', '*')`;
 
-/** Opens the sign-up site over the app. The sign-in page signs in who has signed up there. */
+/** Opens the sign-up site over the app. After a sign-up, the sign-in page signs in the new user. */
 @Component({
   selector: 'app-new-supplier-registration',
   imports: [BrandHeaderComponent, IonContent],
-  // Seen for a moment, before the site comes and after it has gone.
+  // Visible for a moment before the site opens and after it closes.
   template: '<app-brand-header /><ion-content />',
 })
 export class NewSupplierRegistrationPage implements HostedPageOpener {
@@ -46,16 +46,16 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** The site's failure, and where it goes on to after a registration. */
+  /** Parts of the addresses of the site's error page, and of the pages that follow a registration. */
   readonly endings = ['mobileError', 'vdb', ...(this.os === 'android' ? [environment.webLoginAddress] : [])];
 
   private inAppBrowserURL = '';
   private browserLaunchStartTime = '';
-  /** What the window shows, or is about to. */
+  /** The address that the window shows or is loading. */
   private address = '';
   private signal: ReturnType<typeof setInterval> | undefined;
   private hasHandOff = false;
-  /** What would sign in somebody else than the user; they are asked once the window no longer covers the app. */
+  /** Another account, which the user is offered to switch to once the window no longer covers the app. */
   private offer = '';
 
   constructor() {
@@ -94,7 +94,7 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
     const { url, message } = said;
     if (typeof url === 'string' && url) this.iabWk.launchBrowser(url, '_system');
     else if (message === 'redirect_to_app') this.site.close();
-    // Any other page could sign the user in as somebody else.
+    // Only from the sign-up site: any other page could sign the user in as somebody else.
     else if (message === 'mobileAutoLogin' && isSignUpAddress(this.address)) void this.handOver(said);
   }
 
@@ -105,7 +105,7 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
     this.offer = '';
     if (isReplaced) return;
     if (this.hasHandOff) void this.arrivals.open('/login', undefined, 'root');
-    // The app's start may have led the user on, below the window.
+    // The app's start may have opened another page below the window.
     else if (this.arrivals.url() === '/supplier-register') this.goBack();
     if (offer) void this.accountChange.offer(offer);
   }
@@ -116,7 +116,7 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
     else if (!this.inAppBrowserURL) this.goBack();
   }
 
-  /** A link that opens the app while this page is in view asks twice, and gets one window. */
+  /** A link that opens the app while this page is in view calls this twice, but gets only one window. */
   private async openNetworkRegistrationInIAB(url: string): Promise<void> {
     this.inAppBrowserURL = url;
     if (!(await this.site.open(url, this, LOOK))) return;
@@ -128,7 +128,7 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
     if (url.includes('/registration/')) this.signal ??= setInterval(() => this.site.executeScript(SIGNAL), 1000);
   }
 
-  /** Leaves the new user's e-mail address and password to the sign-in page, which uses them once. */
+  /** Stores the new user's e-mail address and password for the sign-in page, which uses them once. */
   private async handOver(said: Readonly<Record<string, unknown>>): Promise<void> {
     const { message, userName } = said;
     this.analytics.trackSuccessEvent('New_Registration_Success', { message, userName });
@@ -150,5 +150,5 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
   }
 }
 
-/** Without the query, which may hold a token. */
+/** Returns the path of an address without its query, which may hold a token. */
 const pathOf = (url: string): string => (URL.canParse(url) ? new URL(url).pathname : '');
