@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import type { AlertOptions } from '@ionic/angular';
-import { stayAt } from '../../../testing/fakes';
 import { BadgeRequest } from '../../badging/issuing/badge-form';
 import { BadgeIssuer } from '../../badging/issuing/badge-issuer';
 import { BadgeRequests, BadgeResult } from '../../badging/issuing/badge-requests';
