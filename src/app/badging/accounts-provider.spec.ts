@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { stayAt } from '../../testing/fakes';
 import { AnalyticsService } from '../core/analytics/analytics.service';
 import { EventsService } from '../core/events/events.service';
 import { CallResult, HttpService } from '../core/http/http.service';
@@ -9,7 +10,6 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PaidUserRefreshService } from '../session/paid-user-refresh.service';
 import { PricingService } from '../session/purchase/pricing.service';
 import { AccountFilter, accountFilters, RepAccount } from '../session/registration/rep-account';
-import { stayAt } from '../../testing/fakes';
 import { AccountsProvider } from './accounts-provider';
 import { BadgingDao } from './stored/badging-dao';
 import { SqlService } from './stored/sql.service';

@@ -7,8 +7,8 @@ import { NotificationProvider } from '../../badging/notifications/notification-p
 import { GeofenceProvider } from '../../badging/places/geofence-provider';
 import { EventsService } from '../../core/events/events.service';
 import { StorageService } from '../../core/storage/storage.service';
-import { ActionSheets } from '../../core/ui/overlays/action-sheets';
 import { Arrivals } from '../../core/ui/arrivals';
+import { ActionSheets } from '../../core/ui/overlays/action-sheets';
 import { Modals } from '../../core/ui/overlays/modals';
 import { LocalNotifications } from '../../platform/local-notifications';
 import { AccountFilter, accountFilters } from '../../session/registration/rep-account';

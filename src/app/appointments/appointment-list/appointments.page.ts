@@ -15,8 +15,8 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { isoDay, usDate } from '../../core/time/date-formats';
 import { singly } from '../../core/time/turns';
 import { wait } from '../../core/time/wait';
-import { ActionSheets, SheetOption } from '../../core/ui/overlays/action-sheets';
 import { Arrivals } from '../../core/ui/arrivals';
+import { ActionSheets, SheetOption } from '../../core/ui/overlays/action-sheets';
 import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';

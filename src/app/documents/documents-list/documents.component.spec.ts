@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { answered, fakes } from '../../../testing/fakes';
 import { render } from '../../../testing/render';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { DocumentsComponent } from './documents.component';
 
 describe('the documents page', () => {

@@ -13,12 +13,12 @@ import { Modals } from '../../core/ui/overlays/modals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { CbcAddonAttributes, PricingService, UserBuyoutsReference } from '../../session/purchase/pricing.service';
+import { Undisturbed } from '../../session/undisturbed';
 import { HandoffEnd, HostedPaymentHandoff } from '../hosted-payment-handoff';
 import { OrderItem } from '../store/order-records';
 import { BillingPayment, PayingCard } from './billing-payment';
 import { Payment } from './payment';
 import { Sale } from './sale';
-import { Undisturbed } from '../../session/undisturbed';
 
 const refused = throwError(() => new HttpFailure(400, '', 'x', '', { detail: 'No' }));
 const item = (type: OrderItem['type'], price = 9) =>

@@ -2,8 +2,8 @@ import { createAction, props } from '@ngrx/store';
 import { HttpFailure } from '../../core/http/failures';
 import { UserProfile } from '../../core/profile/user-profile';
 import { EnhancedProfile } from '../../session/purchase/enhanced-profile';
-import { RegistrationStatus, TierPlan } from '../../session/registration/registration-status';
 import { ServicePackage } from '../../session/purchase/service-package';
+import { RegistrationStatus, TierPlan } from '../../session/registration/registration-status';
 import { CardDetails } from '../cards';
 import {
   CheckoutDetails,

@@ -3,8 +3,8 @@ import { map, Observable } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { HttpService } from '../../core/http/http.service';
 import { EnhancedProfile } from '../../session/purchase/enhanced-profile';
-import { RegistrationStatus } from '../../session/registration/registration-status';
 import { ServicePackage } from '../../session/purchase/service-package';
+import { RegistrationStatus } from '../../session/registration/registration-status';
 import { CardDetails, withCardList } from '../cards';
 import {
   CheckoutOrderRequest,

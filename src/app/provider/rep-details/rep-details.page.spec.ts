@@ -5,8 +5,8 @@ import { answered, fakes, refused } from '../../../testing/fakes';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { Questions } from '../../core/ui/overlays/questions';
-import { SelectedRepDetails } from '../../documents/selected-rep-details';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { SelectedRepDetails } from '../../documents/selected-rep-details';
 import { BadgePhotoService } from '../../session/badge-photo.service';
 import { RepDetailsPage } from './rep-details.page';
 

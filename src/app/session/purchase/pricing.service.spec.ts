@@ -10,8 +10,8 @@ import { UserProfile } from '../../core/profile/user-profile';
 import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { PricingService } from './pricing.service';
 import { RegistrationAccount, RegistrationStatus } from '../registration/registration-status';
+import { PricingService } from './pricing.service';
 import { TrainingCourse } from './training-course';
 
 const paid = { userId: 'jordan', oid: 'REP1', vendorOid: 'VEN1', paidUser: true };

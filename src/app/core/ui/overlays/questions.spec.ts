@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { Questions } from './questions';
 import { UiHelperService } from '../ui-helper.service';
+import { Questions } from './questions';
 
 it('asks for a reason until it is valid', async () => {
   const told: string[] = [];

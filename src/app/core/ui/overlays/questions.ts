@@ -1,9 +1,9 @@
 import { inject, Service } from '@angular/core';
 import type { AlertOptions } from '@ionic/angular';
 import { LocalizationService } from '../../localization/localization.service';
+import { UiHelperService } from '../ui-helper.service';
 import { Alerts } from './alerts';
 import { SessionOverlays } from './session-overlays';
-import { UiHelperService } from '../ui-helper.service';
 
 interface ReasonQuestion extends AlertOptions {
   placeholder?: string;

@@ -8,9 +8,9 @@ import { whenEntered } from '../../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';
 import { LastAnswer } from '../../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../../kit/not-loaded/not-loaded.component';
+import { TextSectionComponent } from '../../server-text/text-section.component';
 import { EmergencyPolicies, GlobalPolicy, GlobalPolicyCustomer } from '../emergency-policies';
 import { PolicyFiles } from '../policy-files';
-import { TextSectionComponent } from '../../server-text/text-section.component';
 
 /** The emergency policies of one health system, to be read and acknowledged. */
 @Component({

@@ -16,10 +16,10 @@ import { whenEntered } from '../../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../../kit/back-toolbar/back-toolbar.component';
 import { search } from '../../../kit/search';
 import { UserProfileRefreshService } from '../../../session/user-profile-refresh.service';
-import { HealthSystemPolicyGroup, PoliciesService, UserPolicy } from '../policies.service';
-import { PolicyFiles } from '../policy-files';
 import { ServerTextComponent } from '../../server-text/server-text.component';
 import { statusIcons } from '../../status/status-icons';
+import { HealthSystemPolicyGroup, PoliciesService, UserPolicy } from '../policies.service';
+import { PolicyFiles } from '../policy-files';
 
 /** The policies of one health system, to be read and acknowledged. */
 @Component({

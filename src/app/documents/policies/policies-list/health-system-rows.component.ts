@@ -4,8 +4,8 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { addIcons } from 'ionicons';
-import { HealthSystemPolicyGroup, PoliciesService } from '../policies.service';
 import { statusIcons } from '../../status/status-icons';
+import { HealthSystemPolicyGroup, PoliciesService } from '../policies.service';
 
 /** Health systems, each with an icon that tells whether all its policies are acknowledged. */
 @Component({
