@@ -1,3 +1,4 @@
+import { TestBed } from '@angular/core/testing';
 import 'fake-indexeddb/auto';
 import { IDBFactory } from 'fake-indexeddb';
 import { enUS } from './app/core/localization/en-us';
@@ -20,6 +21,9 @@ vi.setConfig({
   hookTimeout: 20_000,
   fakeTimers: { toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] },
 });
+// Nor is it one of what a test waits for.
+const { waitFor } = vi;
+vi.waitFor = (check, options = 15_000) => waitFor(check, options);
 
 // Frames keep to the real clock. One that a test's fake clock held back would leave Ionic waiting for it for good.
 const { setTimeout, clearTimeout } = globalThis;
@@ -30,7 +34,8 @@ globalThis.cancelAnimationFrame = (frame) => clearTimeout(frame);
 console.debug = () => undefined;
 
 // Spec files run one after another in the same window: none leaves anything behind for the next.
-afterEach(() => {
+const cleanUp = () => {
+  TestBed.resetTestingModule();
   vi.useRealTimers();
   // An alert that no test has answered would hold the focus, and nothing opens by itself over a modal.
   const overlays = 'ion-alert, ion-loading, ion-action-sheet, ion-modal, ion-popover';
@@ -41,4 +46,6 @@ afterEach(() => {
   localStorage.clear();
   sessionStorage.clear();
   indexedDB = new IDBFactory();
-});
+};
+// Once an `afterEach` has failed, no other one runs. This does, so that only the tests with a fault fail.
+beforeEach(() => onTestFinished(cleanUp));

@@ -17,7 +17,7 @@ it('asks for a reason until there is one that will do', async () => {
     const found = document.querySelector<HTMLTextAreaElement>('ion-alert:not(.overlay-hidden) textarea');
     expect(found).not.toBeNull();
     return found!;
-  }, 4000);
+  });
   for (const reason of [' \n', ' Left the badge\nwith a colleague ']) {
     field.value = reason;
     field.dispatchEvent(new InputEvent('input'));
