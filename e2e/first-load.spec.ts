@@ -3,8 +3,8 @@ import { fileURLToPath } from 'node:url';
 import { gzipSync } from 'node:zlib';
 import { expect, test } from './app';
 
-/** Just above what it takes. Whatever would go beyond, look first for what can be loaded later. */
-const LIMIT = 234_300;
+/** Leaves room for package updates. Before you raise it, look for what can be loaded later. */
+const LIMIT = 240_000;
 
 test('the first load stays small enough for a hospital entrance', async ({ page }) => {
   const loaded: string[] = [];

@@ -8,6 +8,7 @@ export default defineConfig({
   testDir: '.',
   outputDir: '../test-results',
   fullyParallel: true,
+  workers: '100%',
   forbidOnly: !!process.env['CI'],
   reporter: 'list',
   // On a busy machine a sign-in takes its time.

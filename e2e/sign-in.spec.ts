@@ -27,7 +27,7 @@ test('the first sign-in leads to the intro, and signing out back to the form', a
   await expect(page.getByLabel('Password')).toHaveValue('');
 });
 
-test('who signs in before the launch has begun misses no text', async ({ page }) => {
+test('a user who signs in before the launch has begun sees all texts', async ({ page, backEnd }) => {
   await skipIntro(page);
   await page.addInitScript(() => {
     const wait = window.setTimeout.bind(window);
@@ -41,6 +41,8 @@ test('who signs in before the launch has begun misses no text', async ({ page })
   await page.locator('app-toolbar ion-menu-button').click();
   await page.getByRole('button', { name: 'Settings' }).click();
   await expect(page.getByText('Enable Pin')).toBeVisible();
+  // The launch would have asked whether the service is up.
+  expect(backEnd.sent('realtime.')).toEqual([]);
 });
 
 test('a wrong password can be corrected', async ({ page, backEnd }) => {

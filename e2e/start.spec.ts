@@ -125,14 +125,15 @@ test('maintenance covers the app until it is over, at the start and later', asyn
   down(false);
   await expect(page).toHaveURL(homeOf('jordan'));
   await expect(page.locator('ion-modal')).toHaveCount(0);
+  // The accounts bring the profile up to date once more after the start.
+  await expect.poll(() => backEnd.sent('getUserProfile').length).toBe(2);
 
   down(true);
   await expect(notice).toBeVisible();
-  const starts = backEnd.sent('getUserProfile').length;
   down(false);
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await expect(page).toHaveURL(homeOf('jordan'));
-  expect(backEnd.sent('getUserProfile')).toHaveLength(starts);
+  expect(backEnd.sent('getUserProfile')).toHaveLength(2);
 });
 
 test.describe('in the background', () => {

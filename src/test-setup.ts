@@ -1,3 +1,4 @@
+import { TestBed } from '@angular/core/testing';
 import 'fake-indexeddb/auto';
 import { IDBFactory } from 'fake-indexeddb';
 import { enUS } from './app/core/localization/en-us';
@@ -22,6 +23,9 @@ vi.setConfig({
   hookTimeout: 20_000,
   fakeTimers: { toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] },
 });
+// Nor is it one of what a test waits for.
+const { waitFor } = vi;
+vi.waitFor = (check, options = 15_000) => waitFor(check, options);
 
 // Frames use the real clock. If a test's fake clock held one back, Ionic would wait for it for ever.
 const { setTimeout, clearTimeout } = globalThis;
@@ -32,7 +36,8 @@ globalThis.cancelAnimationFrame = (frame) => clearTimeout(frame);
 console.debug = () => undefined;
 
 // Spec files run one after another in the same window: none leaves anything behind for the next.
-afterEach(() => {
+const cleanUp = () => {
+  TestBed.resetTestingModule();
   vi.useRealTimers();
   // An alert that no test has answered would hold the focus, and nothing opens by itself over a modal.
   const overlays = 'ion-alert, ion-loading, ion-action-sheet, ion-modal, ion-popover';
@@ -43,4 +48,6 @@ afterEach(() => {
   localStorage.clear();
   sessionStorage.clear();
   indexedDB = new IDBFactory();
-});
+};
+// Once an `afterEach` has failed, no other one runs. This does, so that only the tests with a fault fail.
+beforeEach(() => onTestFinished(cleanUp));

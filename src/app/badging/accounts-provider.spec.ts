@@ -55,7 +55,7 @@ describe('AccountsProvider', () => {
     value: { accountsList: oids.map((oid) => ({ oid }) as RepAccount) },
   });
   const shown = () => [accounts.accountList()?.map(({ oid }) => oid), accounts.serviceConfigErrors()];
-  const request = () => vi.waitFor(() => asked.shift() ?? expect.fail('Nothing was asked'), 15_000);
+  const request = () => vi.waitFor(() => asked.shift() ?? expect.fail('Nothing was asked'));
   async function load(filter: AccountFilter, answer: CallResult<unknown>): Promise<boolean> {
     const loaded = accounts.getMyAccountsList(filter);
     (await request()).answer(answer);

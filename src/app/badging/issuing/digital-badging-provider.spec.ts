@@ -23,12 +23,12 @@ describe('DigitalBadgingProvider', () => {
       const shown = document.querySelector('ion-alert:not(.overlay-hidden)');
       expect(shown).not.toBeNull();
       return shown as HTMLIonAlertElement;
-    }, 15_000);
+    });
     const texts = (selector: string) => [...alert.querySelectorAll(selector)].map((part) => part.textContent);
     const said = [...texts('h2, h3, .alert-message').filter(Boolean), texts('button').join('/')];
     const { backdropDismiss } = alert;
     [...alert.querySelectorAll('button')].find(({ textContent }) => textContent === button)?.click();
-    await vi.waitFor(() => expect(document.querySelector('ion-alert')).toBeNull(), 15_000);
+    await vi.waitFor(() => expect(document.querySelector('ion-alert')).toBeNull());
     return { said, backdropDismiss };
   }
 

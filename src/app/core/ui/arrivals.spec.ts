@@ -42,7 +42,7 @@ describe('Arrivals', () => {
   let nav: NavController;
 
   /** Waits until that many pages have been entered. */
-  const entries = (count: number) => vi.waitFor(() => expect(entered).toHaveLength(count), 2000);
+  const entries = (count: number) => vi.waitFor(() => expect(entered).toHaveLength(count));
 
   beforeEach(() => {
     entered = [];

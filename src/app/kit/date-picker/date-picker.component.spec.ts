@@ -23,7 +23,7 @@ it.each([
   }
   const element = fixture.nativeElement as HTMLElement;
   await fixture.whenStable();
-  await vi.waitFor(() => expect(element.querySelector('ion-datetime.hydrated')).not.toBeNull(), 15_000);
+  await vi.waitFor(() => expect(element.querySelector('ion-datetime.hydrated')).not.toBeNull());
   for (const text of taps) {
     const buttons = [...element.querySelectorAll<HTMLElement>('ion-button')];
     buttons.find((button) => button.textContent === text)!.click();

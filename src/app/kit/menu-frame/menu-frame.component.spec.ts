@@ -70,8 +70,8 @@ describe('MenuFrameComponent', () => {
   it('disables the menu while another page is above it', async () => {
     const menu = document.querySelector('ion-menu')!;
     await arrivals.open('/above');
-    await vi.waitFor(() => expect(menu.disabled).toBe(true), 3000);
+    await vi.waitFor(() => expect(menu.disabled).toBe(true));
     await arrivals.open('/menu/visits', undefined, 'back');
-    await vi.waitFor(() => expect(menu.disabled).toBe(false), 3000);
+    await vi.waitFor(() => expect(menu.disabled).toBe(false));
   });
 });

@@ -116,8 +116,18 @@ describe('the package buyout page', () => {
   it('sends nothing if the representative does not confirm', async () => {
     isSure = false;
     enter(gold, { ...platinum, ...signed }, diamond);
+    const ticked = (isTicked: boolean) =>
+      vi.waitFor(() => {
+        TestBed.tick();
+        expect(page.querySelector('ion-checkbox')?.checked).toBe(isTicked);
+      });
+    await ticked(false);
+    const tick = new CustomEvent('ionChange', { detail: { checked: true } });
+    page.querySelector('ion-checkbox')!.dispatchEvent(tick);
+    await ticked(true);
     await choose('Continue with Platinum');
-    await new Promise((resolve) => setTimeout(resolve, 10));
+    // Their "No" ends with this.
+    await ticked(false);
     expect(steps).toHaveLength(1);
   });
 

@@ -64,7 +64,7 @@ describe('the alerts', () => {
     const fixture = TestBed.createComponent(BadgingAlertsPage);
     fixture.autoDetectChanges();
     const element = fixture.nativeElement as HTMLElement;
-    const settled = () => fixture.whenStable().then(() => new Promise((resolve) => setTimeout(resolve, 20)));
+    const settled = () => new Promise((resolve) => setTimeout(resolve)).then(() => fixture.whenStable());
     await vi.waitFor(() => expect(element.querySelector('ion-toggle, app-empty-state')).not.toBeNull());
     await settled();
     const toggles = () => [...element.querySelectorAll('ion-toggle')];

@@ -66,7 +66,7 @@ describe('the badging history', () => {
     const fixture = TestBed.createComponent(BadgingHistoryPage);
     fixture.autoDetectChanges();
     const element = fixture.nativeElement as HTMLElement;
-    const settled = () => fixture.whenStable().then(() => new Promise((resolve) => setTimeout(resolve)));
+    const settled = () => new Promise((resolve) => setTimeout(resolve)).then(() => fixture.whenStable());
     const enter = async () => {
       url.set('/history');
       await settled();

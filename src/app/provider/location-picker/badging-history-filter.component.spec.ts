@@ -55,7 +55,7 @@ describe('the location picker', () => {
   async function open(inputs: { selectedBadgingLocation: BadgingLocation; isFor?: 'filter' }) {
     const page = () => import('./badging-history-filter.component').then((m) => m.BadgingHistoryFilterComponent);
     const closed = TestBed.inject(Modals).open(page, { customerOid: 'CUS1', buyerOid: 'BUY1', ...inputs });
-    await vi.waitFor(() => expect(document.querySelector('ion-modal.show-modal')).toBeTruthy(), 15_000);
+    await vi.waitFor(() => expect(document.querySelector('ion-modal.show-modal')).toBeTruthy());
     await settled();
     return { closed };
   }

@@ -64,7 +64,7 @@ describe('the details of a representative', () => {
     }
     fixture.autoDetectChanges();
     const page = fixture.nativeElement as HTMLElement;
-    const settled = () => new Promise((resolve) => setTimeout(resolve, 20)).then(() => fixture.whenStable());
+    const settled = () => new Promise((resolve) => setTimeout(resolve)).then(() => fixture.whenStable());
     await settled();
     return {
       text: () => page.querySelector('ion-content')!.textContent.replace(/\s+/g, ' '),

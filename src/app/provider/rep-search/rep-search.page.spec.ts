@@ -33,7 +33,7 @@ describe('the search for representatives', () => {
     const fixture = TestBed.createComponent(RepSearchPage);
     fixture.autoDetectChanges();
     const element = fixture.nativeElement as HTMLElement;
-    const settled = () => new Promise((resolve) => setTimeout(resolve, 20)).then(() => fixture.whenStable());
+    const settled = () => new Promise((resolve) => setTimeout(resolve)).then(() => fixture.whenStable());
     await settled();
     const button = element.querySelector<HTMLIonButtonElement>('ion-toolbar ion-buttons[slot=end] ion-button')!;
     return {

@@ -46,7 +46,7 @@ describe('the checkpoint', () => {
     await fixture.whenStable();
     const [submit, scan] = element.querySelectorAll('ion-button');
     const field = element.querySelector('ion-input')!;
-    const settled = () => fixture.whenStable().then(() => new Promise((resolve) => setTimeout(resolve)));
+    const settled = () => new Promise((resolve) => setTimeout(resolve)).then(() => fixture.whenStable());
     const type = async (pin: string) => {
       field.value = pin;
       field.dispatchEvent(new CustomEvent('ionInput', { detail: { value: pin }, bubbles: true }));

@@ -50,7 +50,7 @@ describe('the message modal', () => {
 
   async function open(code: MessageCode, parameters?: MessageParameters) {
     const closed = TestBed.inject(Messages).openMessage(code, parameters);
-    await vi.waitFor(() => expect(document.querySelector('ion-modal.show-modal')).toBeTruthy(), 15_000);
+    await vi.waitFor(() => expect(document.querySelector('ion-modal.show-modal')).toBeTruthy());
     return { closed };
   }
 

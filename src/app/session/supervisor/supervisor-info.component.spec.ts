@@ -82,7 +82,7 @@ describe("the form for the supervisor's details", () => {
     get = (userOid) => (userOid === 'REP1' ? Promise.resolve(read) : Promise.reject(new Error(userOid)));
     const page = () => import('./supervisor-info.component').then((m) => m.SupervisorInfoComponent);
     const closed = TestBed.inject(Modals).openBlockingModal(page, { isFrom }).closed;
-    await vi.waitFor(() => expect(document.querySelectorAll('ion-modal.show-modal input')).toHaveLength(4), 15_000);
+    await vi.waitFor(() => expect(document.querySelectorAll('ion-modal.show-modal input')).toHaveLength(4));
     await settled();
     return { closed };
   }

@@ -80,7 +80,7 @@ describe('the terms and the privacy notice', () => {
     const termsAndPolicyResponse = { tosAcknowledged: false, gppAcknowledged: false, termsAndPolicy: documents };
     const page = () => Promise.resolve(TermsAndPolicyComponent);
     const closed = TestBed.inject(Modals).open(page, { termsAndPolicyResponse });
-    await vi.waitFor(() => expect(document.querySelector('ion-modal.show-modal')).toBeTruthy(), 15_000);
+    await vi.waitFor(() => expect(document.querySelector('ion-modal.show-modal')).toBeTruthy());
     return { closed };
   }
   async function read() {

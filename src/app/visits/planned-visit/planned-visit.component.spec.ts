@@ -4,6 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { BadgingDao, LocatedVisit } from '../../badging/stored/badging-dao';
 import { SqlService } from '../../badging/stored/sql.service';
+import { StoredVisits } from '../../badging/stored/stored-visits';
 import { EventsService } from '../../core/events/events.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
@@ -78,13 +79,14 @@ describe('the page of planned visits', () => {
       badgeGeneratedOn: '2024/03/05 13:00:00',
     });
     await sql.insert('geo_location', { userPlanVisitOid });
-    const told = vi.fn();
-    TestBed.inject(EventsService).subscribe('user:geoLocationUpdate', told);
+    const read = vi.spyOn(TestBed.inject(BadgingDao), 'getPlannedVisit');
+    const mark = vi.spyOn(TestBed.inject(StoredVisits), 'expirePin');
     const page = open();
     await vi.waitFor(() => expect(page.querySelector('[aria-label="Expired Pin"]')).toBeTruthy());
-    await vi.waitFor(() => expect(told).toHaveBeenCalledOnce());
-    await new Promise((resolve) => setTimeout(resolve, 50));
-    expect(told).toHaveBeenCalledOnce();
+    // The mark makes the page read the visits again.
+    await vi.waitFor(() => expect(read).toHaveBeenCalledTimes(2));
+    expect(await read.mock.results[1]!.value).toEqual([expect.objectContaining({ pinExpired: 'true' })]);
+    expect(mark).toHaveBeenCalledOnce();
   });
 
   it('asks about the visit of a notification about an expired PIN', () => {

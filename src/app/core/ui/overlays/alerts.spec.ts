@@ -26,7 +26,7 @@ describe('Alerts', () => {
       document.querySelector(selector)!.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }));
 
     const staysInApp = !tap('ion-alert b');
-    await vi.waitFor(() => expect(launchBrowser).toHaveBeenCalledExactlyOnceWith('https://help.example/1'), 15_000);
+    await vi.waitFor(() => expect(launchBrowser).toHaveBeenCalledExactlyOnceWith('https://help.example/1'));
     expect(staysInApp).toBe(true);
     expect(tap('ion-alert a[href^=tel]')).toBe(true);
     await alert.dismiss();
@@ -59,7 +59,7 @@ describe('Alerts', () => {
     await alerts.alert({ buttons: ['Agree'], backdropDismiss: false });
     expect(holds).toBe(1);
     await TestBed.inject(AlertController).dismiss();
-    await vi.waitFor(() => expect(holds).toBe(0), 15_000);
+    await vi.waitFor(() => expect(holds).toBe(0));
   });
 
   it('shows a notice only once at a time', async () => {

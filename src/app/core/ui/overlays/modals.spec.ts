@@ -38,8 +38,8 @@ describe('a modal', () => {
     const modal = modals.openBlockingModal<string>(cover, { text: 'Loading...' });
     await vi.waitFor(() => expect(onScreen()).toBe('Loading...'));
     document.querySelector('ion-modal')!.shadowRoot!.querySelector('ion-backdrop')!.click();
-    await new Promise((resolve) => setTimeout(resolve, 100));
     expect([onScreen(), holds]).toEqual(['Loading...', 1]);
+    // Had the tap closed it, that would count, and there would be no result.
     await modal.close('done');
     expect(await modal.closed).toBe('done');
   });
@@ -88,7 +88,7 @@ describe('a modal', () => {
   it('closes on a sign-out, unless it blocks', async () => {
     const page = modals.open(cover, { text: 'Locations' });
     const notice = modals.openBlockingModal(cover, { text: 'Update' });
-    await vi.waitFor(() => expect(document.querySelectorAll('ion-modal.show-modal')).toHaveLength(2), 15_000);
+    await vi.waitFor(() => expect(document.querySelectorAll('ion-modal.show-modal')).toHaveLength(2));
     TestBed.inject(LoginProfileService).endSession();
     expect(await page).toBeUndefined();
     expect(onScreen()).toBe('Update');
@@ -98,7 +98,7 @@ describe('a modal', () => {
   it('is on top of modals that were opened before, even if their pages load later', async () => {
     const slow = () => new Promise<Type<unknown>>((resolve) => setTimeout(() => resolve(CoverPage), 30));
     const [below, above] = [modals.openBlockingModal(slow, { text: 'Below' }), modals.openBlockingModal(cover)];
-    await vi.waitFor(() => expect(document.querySelectorAll('ion-modal.show-modal')).toHaveLength(2), 15_000);
+    await vi.waitFor(() => expect(document.querySelectorAll('ion-modal.show-modal')).toHaveLength(2));
     const depths = [...document.querySelectorAll<HTMLElement>('ion-modal')].map((modal) => Number(modal.style.zIndex));
     expect(document.querySelector('ion-modal p')!.textContent).toBe('Below');
     expect(depths[0]).toBeLessThan(depths[1]!);

@@ -17,7 +17,7 @@ it('asks for a reason until it is valid', async () => {
     const found = document.querySelector<HTMLTextAreaElement>('ion-alert:not(.overlay-hidden) textarea');
     expect(found).not.toBeNull();
     return found!;
-  }, 15_000);
+  });
   for (const reason of [' \n', ' Left the badge\nwith a colleague ']) {
     field.value = reason;
     field.dispatchEvent(new InputEvent('input'));

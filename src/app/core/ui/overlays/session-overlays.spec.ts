@@ -10,7 +10,7 @@ import { Questions } from './questions';
 class LocationsPage {}
 
 const overlay = () => document.querySelector('ion-modal, ion-action-sheet, ion-alert');
-const isOpen = () => vi.waitFor(() => expect(overlay()?.matches(':not(.overlay-hidden)')).toBe(true), 15_000);
+const isOpen = () => vi.waitFor(() => expect(overlay()?.matches(':not(.overlay-hidden)')).toBe(true));
 
 describe.each<[string, () => Promise<unknown>]>([
   ['a modal', () => TestBed.inject(Modals).open(() => Promise.resolve(LocationsPage), {})],
@@ -22,7 +22,7 @@ describe.each<[string, () => Promise<unknown>]>([
   beforeEach(() => {
     TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false, useSetInputAPI: true })] });
   });
-  afterEach(() => vi.waitFor(() => expect(overlay()).toBeNull(), 15_000));
+  afterEach(() => vi.waitFor(() => expect(overlay()).toBeNull()));
 
   it('never opens after a sign-out if it was still loading', async () => {
     const isShown = vi.fn();
