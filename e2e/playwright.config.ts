@@ -11,8 +11,8 @@ export default defineConfig({
   workers: '100%',
   forbidOnly: !!process.env['CI'],
   reporter: 'list',
-  // On a busy machine a sign-in takes its time.
-  timeout: 60_000,
+  // With a test on every core, the longest journey takes about a minute.
+  timeout: 120_000,
   expect: { timeout: 15_000 },
   use: {
     baseURL: 'https://app.example',
