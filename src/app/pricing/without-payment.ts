@@ -123,7 +123,10 @@ export class WithoutPayment {
   }
 
   private async saveVendorRep({ customerOids, isTierChosen }: Registration): Promise<boolean> {
-    if (!customerOids.length) return true;
+    if (!customerOids.length) {
+      this.steps.endRefund();
+      return true;
+    }
     const { userOid, vendorOid } = this.purchase.buyer;
     const { paidUser } = this.profiles.getLoginUserProfile();
     const isSearch = this.pricing.fbaCategory === 'Multi_Search_Health_System_Flow';

@@ -47,6 +47,11 @@ export class PurchaseSteps {
     return end;
   }
 
+  /** Allows the next refund, once the registration after the last one is saved or none is needed. */
+  endRefund(): void {
+    this.refundedIn = undefined;
+  }
+
   subscribe(items: readonly SubscriptionItem[]): Promise<boolean> {
     return this.isDone(this.store.updateUserSubscription(items), 'getUpdateSubscriptionSuccess');
   }
@@ -56,7 +61,7 @@ export class PurchaseSteps {
     const answer = await firstValueFrom(this.store.getSaveVendorRepResponse$);
     const isSaved = answer?.status?.toLowerCase() === 'success';
     if (isSaved) {
-      this.refundedIn = undefined;
+      this.endRefund();
       this.analytics.trackSuccessEvent('getSaveVendorRepRes', { status: 'success' });
     } else {
       this.ui.showAlert('');

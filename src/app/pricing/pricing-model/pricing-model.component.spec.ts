@@ -244,6 +244,14 @@ describe('the pricing pages', () => {
     expect((await enter('account-list', status)).slice(2)).toEqual(['refund', ...registered]);
   });
 
+  it('send the next refund too if there was nothing to register after the first one', async () => {
+    pricing.selectIDNs$.next([]);
+    answers['order'] = of(order({ totalPrice: 5, action: 'Refund' }));
+    const status = { landingPage: 'CALCULATE PRICE' } as const;
+    expect(await enter('account-list', status)).toEqual(['order', 'refund', accounts]);
+    expect(await enter('account-list', status)).toEqual(['order', 'refund', accounts]);
+  });
+
   it('send no refund without a signal', async () => {
     isOnline = false;
     answers['order'] = of(order({ totalPrice: 5, action: 'Refund' }));
