@@ -30,9 +30,8 @@ export class AccountChange {
 
   async offer(handOff: string): Promise<void> {
     // The link may have started the app, and the start comes first.
-    await (
-      await this.startUp()
-    ).isOver;
+    const { isOver } = await this.startUp();
+    await isOver;
     // A user who hasn't got past the lock is signed out by now, and is not asked.
     if (this.isOne(handOff) && !(await this.isWanted(handOff))) return;
     // Stored only now, because the sign-in page uses it the next time that it opens.
