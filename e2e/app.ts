@@ -61,11 +61,15 @@ export async function picture(page: Page, name: string): Promise<void> {
   await page.screenshot({ path: `pictures/${name}.png`, animations: 'disabled' });
 }
 
-/** Skips the rule against disabled zooming, because text grows with the system's setting instead. */
-export async function expectAccessible(page: Page): Promise<void> {
-  // While one page replaces another, both are in view for a moment.
+/** Waits until one page has replaced another. Until then both are in view, and the app ignores swipes and "Back". */
+export async function pageSettled(page: Page): Promise<void> {
   const inView = '.ion-page:not(.ion-page-hidden)';
   await expect(page.locator(`ion-router-outlet > ${inView} ~ ${inView}`)).toHaveCount(0);
+}
+
+/** Skips the rule against disabled zooming, because text grows with the system's setting instead. */
+export async function expectAccessible(page: Page): Promise<void> {
+  await pageSettled(page);
   const { violations } = await new AxeBuilder({ page }).disableRules('meta-viewport').analyze();
   expect(violations.map(({ id, nodes }) => ({ id, at: nodes.map((node) => node.html) }))).toEqual([]);
 }

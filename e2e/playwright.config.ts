@@ -8,10 +8,11 @@ export default defineConfig({
   testDir: '.',
   outputDir: '../test-results',
   fullyParallel: true,
-  workers: '100%',
+  // Each browser has several processes, so these tests keep all cores busy.
+  workers: '75%',
   forbidOnly: !!process.env['CI'],
   reporter: 'list',
-  // With a test on every core, the longest journey takes about a minute.
+  // Side by side, the longest journeys take up to a minute.
   timeout: 120_000,
   expect: { timeout: 15_000 },
   use: {

@@ -1,6 +1,6 @@
 import { Page, Route } from '@playwright/test';
 import { RepAccount } from '../src/app/session/registration/rep-account';
-import { expect, expectAccessible, openAs, picture, profileReply, test } from './app';
+import { expect, expectAccessible, openAs, pageSettled, picture, profileReply, test } from './app';
 import { swipeBack } from './browser';
 
 /** Waits until nothing covers the page, checks its accessibility, and takes a picture of it. */
@@ -178,6 +178,9 @@ test('a discounted member pays for a more expensive department, and leaving the 
   for (const leave of [() => swipeBack(page), () => bill.getByRole('button', { name: 'Back' }).click()]) {
     await page.locator('ion-alert').getByRole('button', { name: 'Continue' }).click();
     await expect(bill).toBeVisible();
+    // The closing alert and the arriving page would take the swipe.
+    await expect(page.locator('ion-alert')).toHaveCount(0);
+    await pageSettled(page);
     await leave();
     await expect(bill).toHaveCount(0);
     await expect(department).toBeChecked();
