@@ -50,6 +50,8 @@ export class AuthInterceptor {
 
   /** `done` resolves with the error if the refresh fails. */
   private refreshing: { token: string; done: Promise<Error | undefined> } | undefined;
+  /** Ends once all refreshes so far have ended, including those that no request waits for any more. */
+  private earlier: Promise<unknown> = Promise.resolve();
   private isLeaving = false;
 
   /** Completes without a value if the interceptor has dealt with the failure itself. */
@@ -153,7 +155,10 @@ export class AuthInterceptor {
     if (this.refreshing?.token !== token) {
       const event = entry.returnType === 'event' ? 'getNewAccessToken' : 'handleAccessTokenExpired';
       this.analytics.trackRequestEvent(event, { serviceType: 'sso', grant_type: 'refresh_token' });
-      const refreshing = { token, done: this.getNewAccessToken(token) };
+      const renewal = this.getNewAccessToken(token, this.earlier);
+      this.earlier = Promise.all([this.earlier, renewal]);
+      const lost = HttpFailure.lost(tokenEntry.url);
+      const refreshing = { token, done: within(REFRESH_PATIENCE, renewal, lost) };
       this.refreshing = refreshing;
       void refreshing.done.finally(() => {
         if (this.refreshing === refreshing) this.refreshing = undefined;
@@ -162,9 +167,9 @@ export class AuthInterceptor {
     return this.refreshing.done;
   }
 
-  private async getNewAccessToken(refreshToken: string): Promise<Error | undefined> {
+  private async getNewAccessToken(refreshToken: string, earlier: Promise<unknown>): Promise<Error | undefined> {
     const { idpServiceBaseUri, mobileSSOClientId, mobileSSOClientSecret } = environment;
-    const { signOuts } = this.profiles;
+    const held = this.controller.headerTokenDetails;
     const body =
       `refresh_token=${refreshToken}&grant_type=refresh_token` +
       `&client_id=${mobileSSOClientId}&client_secret=${mobileSSOClientSecret}`;
@@ -172,10 +177,10 @@ export class AuthInterceptor {
     const next = (token: HttpRequest<unknown>) => this.http.request(token);
     const outcome = await this.send(request, tokenEntry, next, Date.now() + patience(tokenEntry));
 
+    // A refresh token works once. An earlier refresh may have used it, and may still bring the new ones.
+    if (!outcome.answer && isRefusedForGood(outcome.failure)) await earlier;
     // Don't store the new tokens after a sign-out, or if newer ones have come from elsewhere.
-    const held = this.controller.headerTokenDetails;
-    if (signOuts !== this.profiles.signOuts) return undefined;
-    if (held && held.refresh_token !== refreshToken) return undefined;
+    if (this.controller.headerTokenDetails !== held) return undefined;
 
     const received = (outcome.answer?.received ?? {}) as Partial<HeaderTokenDetails>;
     const { access_token, refresh_token = refreshToken } = received;
@@ -195,17 +200,8 @@ export class AuthInterceptor {
 
   /** Signs the user out if the identity service refused the refresh token; otherwise the request counts as lost. */
   private refreshFailed(failure: Error, entry: HttpServiceConfig): void {
-    if (failure instanceof HttpFailure) {
-      const { error, error_description } = failure.problem;
-      const isRefusal =
-        error?.toLowerCase() === 'invalid_token' && error_description?.includes('Invalid refresh token: ');
-      if (failure.status === 401 && isRefusal) {
-        this.systemAutoLogout('SSO_REF_TOK_EXP');
-        return;
-      }
-    }
-    // The entry's own message doesn't apply, because the request was never sent.
-    this.controller.tellLost(failure, { ...entry, lostMessage: undefined });
+    if (isRefusedForGood(failure)) this.systemAutoLogout('SSO_REF_TOK_EXP');
+    else this.controller.tell(failure, entry);
   }
 
   private track(failure: Error, method: string): void {
@@ -235,11 +231,19 @@ const tokenEntry = {
   url: 'token',
   reqType: 'post',
   serviceType: 'sso',
-  // All other requests wait for this one, so it gives up early. The next request tries again.
-  timeout: 30_000,
   loadingMessage: '',
   quiet: true,
 } as const;
+
+/** How long requests wait for a new token, in milliseconds. Then the next request asks for one again. */
+const REFRESH_PATIENCE = 30_000;
+
+/** Whether the identity service has refused the refresh token itself. */
+function isRefusedForGood(failure: Error): boolean {
+  if (!(failure instanceof HttpFailure) || failure.status !== 401) return false;
+  const { error, error_description } = failure.problem;
+  return error?.toLowerCase() === 'invalid_token' && !!error_description?.includes('Invalid refresh token: ');
+}
 
 /** Whether a new token may help: the legacy back ends say so in their envelope, the others with a 403. */
 function isTokenRefused(outcome: Outcome, { entry }: ServiceCall): boolean {

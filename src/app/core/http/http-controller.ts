@@ -13,12 +13,6 @@ import { fromJson } from './from-json';
 import { HeaderTokenDetails } from './request-headers';
 import { ServiceCall } from './service-call';
 
-/**
- * The legacy requests whose refusal is shown to the user. Otherwise a representative at the door would wait in vain for
- * a facility, and staff would think that a representative is blocked.
- */
-const toldWhenRefused = ['/getCustomerLocationByOid', '/saveBlockUnblockRep'];
-
 /** Holds the user's tokens, and decides whether a failure is shown to the user or left to the caller. */
 @Service()
 export class HttpController {
@@ -52,7 +46,7 @@ export class HttpController {
   async parseError(failure: Error, call: ServiceCall): Promise<HttpFailure | undefined> {
     this.analytics.trackRequestEvent('http_ctrl_parse_err', unhandledFailure(failure));
     if (!(failure instanceof HttpFailure)) {
-      this.tellLost(failure, call.entry);
+      this.tell(failure, call.entry, call.entry.lostMessage);
       return undefined;
     }
     const { status, url } = failure;
@@ -62,23 +56,23 @@ export class HttpController {
     if (url.includes('/terms-policy')) {
       call.invokeErrorCallback?.(failure);
     } else if (status !== 404 || !url.includes('/messagecenter/push-notification/userDevice')) {
-      this.tellLost(failure, call.entry);
+      this.tell(failure, call.entry, call.entry.lostMessage);
     }
     return undefined;
   }
 
   /** Tells the user that a request has failed, unless the app sent it by itself and the user isn't waiting for it. */
-  tellLost(failure: Error, { quiet, lostMessage }: HttpServiceConfig): void {
-    if (!quiet) this.ui.showAlert(lostMessage ?? failureMessage(failure));
+  tell(failure: Error, { quiet }: HttpServiceConfig, message = failureMessage(failure)): void {
+    if (!quiet) this.ui.showAlert(message);
   }
 
-  /** Leaves a refusal to the caller, except for a badge, whose refusal is shown here. */
+  /** Leaves a refusal to the caller, except for those of a legacy server or of a badge, which are shown here. */
   private async refused(failure: HttpFailure, call: ServiceCall): Promise<HttpFailure | undefined> {
     const { entry, invokeErrorCallback } = call;
     const { name, isJson } = familyOf(entry);
-    if (name === 'sso') invokeErrorCallback?.(identityCode(failure));
     if (!isJson) {
-      if (toldWhenRefused.some((path) => entry.url.endsWith(path))) this.tellLost(failure, entry);
+      if (name === 'sso') invokeErrorCallback?.(identityCode(failure));
+      else this.tell(failure, entry);
       return undefined;
     }
     if (name !== 'compliance') {

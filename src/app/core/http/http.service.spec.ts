@@ -9,7 +9,7 @@ import {
 import { ErrorHandler, inject } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { AlertOptions } from '@ionic/angular';
-import { firstValueFrom, from, lastValueFrom, mergeMap, of, Subject, throwError } from 'rxjs';
+import { firstValueFrom, from, lastValueFrom, mergeMap, of, Subject, throwError, timeout } from 'rxjs';
 import { AnalyticsService } from '../analytics/analytics.service';
 import { HttpServiceConfig } from '../catalogue/http-service-config';
 import { ServiceCatalogue } from '../catalogue/service-catalogue';
@@ -27,9 +27,8 @@ import { HttpService } from './http.service';
 const legacy = { url: 'ask', reqType: 'get', loadingMessage: 'Asking', apiParentNodeName: 'CorvinResponse' } as const;
 const profile = { ...legacy, serviceType: 'profile' } as const;
 const badge = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG.GET_COMPLIANCE_DIGITAL_PRINT_BADGE;
-const { GET_CUSTOMER_LOCATIONS_BY_OIDS: facility, SIGN_OUT_FROM_LOCATION: signOut } =
-  ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
-const { SAVE_BLOCK_UNBLOCK_REP: block } = ServiceCatalogue.BADGING_HISTORY_SERVICES_CONFIG;
+const { SIGN_OUT_FROM_LOCATION: signOut } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
+const { SAVE_APPOINTMENT: appointment } = ServiceCatalogue.APPOINTMENT_SERVICES_CONFIG;
 const terms = ServiceCatalogue.APP_TERMS_AND_AGREEMENT.GET_USER_TERMS_AND_AGREEMENT_DETAILS;
 
 const unavailable = 'Service Temporarily Unavailable.\nPlease Try again later.';
@@ -76,6 +75,7 @@ describe('HttpService', () => {
       const address = request.url.split('/').at(-1)!;
       sent.push(`${address} ${request.headers.get('Authorization')?.split('.').at(-1) ?? ''}`.trim());
       return from(Promise.resolve(answer(address, request))).pipe(
+        timeout({ each: request.timeout, with: () => of(failure(0)) }),
         mergeMap((said) =>
           said instanceof HttpErrorResponse
             ? throwError(() => new HttpErrorResponse({ ...said, url: said.status ? request.url : undefined }))
@@ -150,9 +150,9 @@ describe('HttpService', () => {
         [unavailable],
       ],
       ['when the session is over', legacy, error('5000'), 'refused', 'About 5000', ['logout for 5000']],
-      ['that a legacy server refuses', legacy, failure(400, problem), 'reported', , []],
-      ['for a facility that a legacy server refuses', facility, failure(400, problem), 'reported', , [unavailable]],
-      ['to block a rep that a legacy server refuses', block, failure(400, problem), 'reported', , [unavailable]],
+      ['that a legacy server refuses', legacy, failure(400, problem), 'reported', , [unavailable]],
+      ['to save an appointment that is refused', appointment, failure(400, problem), 'reported', , [unavailable]],
+      ['by the app itself that is refused', { ...legacy, quiet: true }, failure(400, problem), 'reported', , []],
       ['that a newer server refuses', profile, failure(400, problem), 'refused', 'No such visit', []],
       ['that is refused with a plain text', profile, failure(400, 'No!'), 'refused', 'No!', []],
       ['that compliance refuses', { ...badge, url: 'other' }, failure(400, problem), 'refused', 'No such visit', []],
@@ -194,7 +194,7 @@ describe('HttpService', () => {
       ['that gets lost', legacy, lost, 'reported', , [unavailable]],
       [
         'to save an appointment that may be saved already',
-        ServiceCatalogue.APPOINTMENT_SERVICES_CONFIG.SAVE_APPOINTMENT,
+        appointment,
         lost,
         'reported',
         ,
@@ -420,7 +420,7 @@ describe('HttpService', () => {
         return { access_token: token('new', 3600), refresh_token: 'refresh-2' };
       };
       await http.call(legacy, '');
-      expect(timeouts).toEqual([30_000, 30_000]);
+      expect(timeouts).toEqual([120_000, 30_000]);
     });
 
     it('also works through `accessToken`, without a message if it fails', async () => {
@@ -434,6 +434,48 @@ describe('HttpService', () => {
       answer = () => failure(0);
       expect(await interceptor.accessToken()).toBeUndefined();
       expect(shown).toEqual([]);
+    });
+
+    describe('after an earlier renewal has got no answer in time', () => {
+      let late: Subject<unknown>;
+
+      beforeEach(async () => {
+        vi.useFakeTimers();
+        hold(token('old', 30));
+        late = new Subject();
+        answer = (address) => (address === 'token' ? firstValueFrom(late) : ok({}));
+        const ended = http.call(legacy, '');
+        await vi.advanceTimersByTimeAsync(30_000);
+        expect(await ended).toEqual({ end: 'reported' });
+        // The refresh token works only once.
+        answer = (address) => (address === 'token' ? failure(401, refusal) : ok({}));
+      });
+
+      const comesLate = () => late.next({ access_token: token('new', 3600), refresh_token: 'refresh-2' });
+
+      it('uses the tokens that have come since', async () => {
+        comesLate();
+        await vi.advanceTimersByTimeAsync(0);
+        expect(stored).toMatchObject({ refresh_token: 'refresh-2' });
+        expect(await http.call(legacy, '')).toMatchObject({ end: 'answered' });
+        expect(sent).toEqual(['token', 'ask new']);
+      });
+
+      it('waits for the earlier answer before it signs the user out', async () => {
+        const ended = http.call(legacy, '');
+        await vi.advanceTimersByTimeAsync(1000);
+        comesLate();
+        expect(await ended).toMatchObject({ end: 'answered' });
+        expect(sent).toEqual(['token', 'token', 'ask new']);
+      });
+
+      it('signs the user out if the earlier one brings no tokens either', async () => {
+        const ended = http.call(legacy, '');
+        await vi.advanceTimersByTimeAsync(1000);
+        expect(shown).toEqual([unavailable]);
+        late.next(failure(0));
+        expect(await ended).toEqual({ end: 'signedOut' });
+      });
     });
 
     it('takes no longer than the waiting request may take', async () => {
