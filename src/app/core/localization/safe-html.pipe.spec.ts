@@ -16,6 +16,7 @@ describe('SafeHtmlPipe', () => {
     ['a<script>alert(1)</script><iframe src="x"></iframe><object data="x"></object>', 'a'],
     ['<form action="x">a</form><svg><a href="x"><text>b</text></a></svg>', 'a'],
     ['a<style>ion-app { display: none }</style>', 'a'],
+    ['<button popovertarget="x">a</button><button commandfor="x">b</button>', '<button>a</button><button>b</button>'],
     [undefined, ''],
   ])('%s', async (html, clean = html) => {
     const fixture = TestBed.createComponent(HostComponent);
