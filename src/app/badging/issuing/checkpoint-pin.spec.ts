@@ -57,6 +57,8 @@ describe('CheckpointPin', () => {
     expect(sent).toMatchObject({ quiet: true, timeout: 15_000 });
     await pin().verifyCheckpointStatusByOTP(visit, true);
     expect(sent.quiet).toBeFalsy();
+    // "Refresh" does nothing until the check is over.
+    expect(sent.timeout).toBe(30_000);
   });
 
   it('fetches the badge, and stores it like any other', async () => {

@@ -29,7 +29,7 @@ export class CheckpointPin {
    */
   async verifyCheckpointStatusByOTP(visit: PlannedVisitRecord, isAskedFor: boolean): Promise<string | undefined> {
     const gaEvent = { category: 'Verify_Checkpoint_Status', action: 'ViewPIN' };
-    const how = isAskedFor ? {} : { quiet: true, timeout: 15_000 };
+    const how = isAskedFor ? { timeout: 30_000 } : { quiet: true, timeout: 15_000 };
     // There is no loader, so that the PIN stays visible.
     const result = await this.ask(visit, 'viewPIN', {}, { isloading: false, returnType: 'json', gaEvent, ...how });
     if (result.end !== 'refused') return undefined;
