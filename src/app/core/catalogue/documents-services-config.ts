@@ -12,6 +12,8 @@ export const DOCUMENTS_SERVICES_CONFIG = group({
     reqType: 'get',
     serviceType: 'document',
     loadingMessage: 'Loading Document',
+    // The answer holds the whole file.
+    timeout: 300_000,
     gaEvent: { category: 'Documents', action: 'View_Policy_File' },
   },
   GET_DOCUMENTS: {

@@ -97,6 +97,8 @@ export const SUPPLIER_APP_SERVICES_CONFIG = Object.freeze({
       url: 'services/rest/secure/customers/getCustomerConfigDocByOwnerOid',
       reqType: 'get',
       loadingMessage: 'Loading Document',
+      // The answer holds the whole file.
+      timeout: 300_000,
       returnType: 'xml',
       mockUrl: 'assets/mock/supplierDash/document/myPolicyDocFile.xml',
     },

@@ -27,7 +27,8 @@ import { HttpService } from './http.service';
 const legacy = { url: 'ask', reqType: 'get', loadingMessage: 'Asking', apiParentNodeName: 'CorvinResponse' } as const;
 const profile = { ...legacy, serviceType: 'profile' } as const;
 const badge = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG.GET_COMPLIANCE_DIGITAL_PRINT_BADGE;
-const { SIGN_OUT_FROM_LOCATION: signOut } = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
+const { GET_MY_POLICY_DOC_FILE: emergencyPolicy, SIGN_OUT_FROM_LOCATION: signOut } =
+  ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
 const { SAVE_APPOINTMENT: appointment } = ServiceCatalogue.APPOINTMENT_SERVICES_CONFIG;
 const terms = ServiceCatalogue.APP_TERMS_AND_AGREEMENT.GET_USER_TERMS_AND_AGREEMENT_DETAILS;
 
@@ -219,6 +220,8 @@ describe('HttpService', () => {
     ['a GET', { ...legacy, isloading: true }, 30_000],
     ['a GET that the app sends by itself', { ...legacy, quiet: true }, 30_000],
     ['a download', { ...legacy, returnType: 'blob' }, 300_000],
+    ["a policy's file", ServiceCatalogue.DOCUMENTS_SERVICES_CONFIG.GET_POLICY_ATTACHMENT_FILE, 300_000],
+    ["an emergency policy's file", emergencyPolicy, 300_000],
     ['a change', { ...profile, reqType: 'post' }, 120_000],
     ['a change that can be sent twice', signOut, 30_000],
   ])('limits the time of %s', async (_, entry, patience) => {
