@@ -33,7 +33,11 @@ export class AccountChange {
     const { isOver } = await this.startUp();
     await isOver;
     // A user who hasn't got past the lock is signed out by now, and is not asked.
-    if (this.isOne(handOff) && !(await this.isWanted(handOff))) return;
+    if (this.isOne(handOff)) {
+      if (!(await this.isWanted(handOff))) return;
+      // Without this, the next start would open the old account if the new sign-in gets no answer.
+      this.profiles.endSession();
+    }
     // Stored only now, because the sign-in page uses it the next time that it opens.
     await this.storage.setItem('autoLoginDetails', handOff, true);
     await this.arrivals.open('/login', undefined, 'root');

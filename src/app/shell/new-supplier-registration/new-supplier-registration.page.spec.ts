@@ -65,6 +65,7 @@ describe('NewSupplierRegistrationPage', () => {
       getItem: () => Promise.resolve(store.autoLoginDetails),
       setItem: (key: string, value: string) =>
         Promise.resolve(store.isBroken || Object.assign(store, { [key]: value })),
+      removeItems: () => undefined,
     };
     const arrivals = {
       url,
@@ -132,7 +133,8 @@ describe('NewSupplierRegistrationPage', () => {
     ])('another account %s', async (_, isSure, stored, way) => {
       app.isSure = isSure;
       await open();
-      TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jo@a.example' });
+      const profiles = TestBed.inject(LoginProfileService);
+      profiles.setLoginUserProfile({ userId: 'jo@a.example' });
       say(account);
       await wait();
       // The question waits until the app has started.
@@ -141,6 +143,8 @@ describe('NewSupplierRegistrationPage', () => {
       await vi.waitFor(() => expect(steps).toContain(question));
       await wait();
       expect([steps, store]).toEqual([['back', question, ...way], stored]);
+      // Nobody stays signed in behind the sign-in page.
+      expect(!profiles.getLoginUserProfile().userId).toBe(!!isSure);
     });
 
     it('another account needs no question once the lock has signed them out', async () => {
