@@ -44,7 +44,7 @@ describe('PrintedBadges', () => {
 
   it.each([
     [[badge], [badge]],
-    // If there are no badges, the server sends the whole envelope.
+    // If there are no badges, the server may send the whole envelope, or refuse the request.
     [{ Status: 'Ok' }, []],
   ])('reads the list of badges from the answer %j', async (value, list) => {
     listAnswer = { end: 'answered', value };
@@ -64,6 +64,7 @@ describe('PrintedBadges', () => {
     failure: { errorCode: '1', longMessage: 'Signed out before', shortMessage: '' },
   };
   const unavailable = 'Service Temporarily Unavailable.\nPlease Try again later.';
+  const unclear = 'Something went wrong, but it may have worked. Please look at your badges before you try again.';
   const listed = (...value: Partial<BadgingEventRecord>[]) => ({ end: 'answered', value }) as const;
   const other = { badgeNumber: 'B2', type: 'SignOut' } as const;
 
@@ -73,7 +74,8 @@ describe('PrintedBadges', () => {
     ['signOut', 'is still listed', lost, listed({ badgeNumber: 700412, type: 'SignOut' }), false, [unavailable]],
     ['signOut', 'is still listed', refusal, listed({ badgeNumber: 700412 }), false, ['Signed out before']],
     ['signOut', 'cannot be looked up', refusal, refusal, false, ['Signed out before']],
-    ['signOut', 'cannot be looked up', lost, lost, false, [unavailable]],
+    ['signOut', 'cannot be looked up', lost, lost, false, [unclear]],
+    ['signOut', 'cannot be looked up', lost, refusal, false, [unclear]],
     ['signIn', 'can be signed out', lost, listed({ badgeNumber: 700412, type: 'SignOut' }), true, []],
     ['signIn', 'can be signed in', lost, listed({ badgeNumber: 700412, type: 'SignIn' }), false, [unavailable]],
     ['signIn', 'is no longer listed', lost, listed(other), false, [unavailable]],

@@ -46,6 +46,9 @@ export interface SignOutCode {
 const services = ServiceCatalogue.SUPPLIER_APP_SERVICES_CONFIG;
 const OUT = 'MOBILE_SIGN_OUT';
 
+/** Shown after a lost answer if the list of badges doesn't load, either. */
+const unclear = 'Something went wrong, but it may have worked. Please look at your badges before you try again.';
+
 /** Signs printed badges in and out at the server, and tells the user if that fails. */
 @Service()
 export class PrintedBadges {
@@ -118,6 +121,7 @@ export class PrintedBadges {
   ): Promise<boolean | undefined> {
     const event = eventOf(entry);
     this.analytics.trackRequestEvent(event, request);
+    let lostMessage = failureMessage(undefined);
     const result = await this.ui.whileLoading(async (): Promise<CallResult<object>> => {
       const result = await this.http.call<object>({ ...entry, quiet: true }, request);
       if (result.end !== 'refused' && result.end !== 'reported') return result;
@@ -125,8 +129,13 @@ export class PrintedBadges {
       // has worked before, when the answer to an earlier attempt was lost.
       const list = await this.getAllSignInAndOut(true);
       if (list.end === 'signedOut') return list;
-      const isProof = list.end === 'answered' && isDone(list.value.find((badge) => isSame(badge, request)));
-      return isProof ? { end: 'answered', value: {} } : result;
+      if (list.end !== 'answered') {
+        // A refusal may mean that there are no badges, but doesn't prove it.
+        lostMessage = unclear;
+        return result;
+      }
+      const badge = list.value.find((badge) => isSame(badge, request));
+      return isDone(badge) ? { end: 'answered', value: {} } : result;
     }, entry.loadingMessage);
     switch (result.end) {
       case 'answered':
@@ -137,7 +146,7 @@ export class PrintedBadges {
         this.ui.showAlert(failureDetail(result.failure));
         return false;
       case 'reported':
-        this.ui.showAlert(failureMessage(undefined));
+        this.ui.showAlert(lostMessage);
         return false;
       case 'offline':
         this.ui.showAlert(offlineMessage);

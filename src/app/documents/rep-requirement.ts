@@ -18,7 +18,7 @@ export interface RepRequirement extends DocumentRequirement {
   /** "CBC" is the criminal background check. */
   typeCode?: string;
   /** The status of the criminal background check: a `BackgroundCheckStatus`. */
-  cbcStatus?: string;
+  cbcStatus?: string | null;
   /** For background checks: the name, why and how. Defaults to `docWhat`, `docWhy` and `docHow`. */
   credDefname?: string;
   why?: string;

@@ -10,9 +10,9 @@ const counts = new WeakMap<Swiped, number>();
 
 /**
  * For a page that is swiped itself, such as to read something wider than the phone, or that the user must not leave by
- * accident. While it is in view, no swipe opens the menu or leads back.
+ * accident. While it is in view and `isNeeded` returns true, no swipe opens the menu or leads back.
  */
-export function withoutSwipes(): void {
+export function withoutSwipes(isNeeded = () => true): void {
   const outlet = inject(IonRouterOutlet);
   const menus = inject(MenuController);
   const count = (change: 1 | -1) => {
@@ -20,6 +20,7 @@ export function withoutSwipes(): void {
     void menus.swipeGesture(canSwipe(menus, change));
   };
   whileInView(() => {
+    if (!isNeeded()) return undefined;
     count(1);
     return () => count(-1);
   });

@@ -136,6 +136,14 @@ describe('RegistrationCheck', () => {
     ]);
   });
 
+  it('follows a job that has no tasks yet', async () => {
+    const running = answered({ id: 'EVT1', status: 'IN_PROGRESS', tasks: null });
+    answers = [unregistered, change, running, running, job('SUCCESS')];
+    const result = check({ origin: 'MOBILE_BADGING' });
+    await vi.advanceTimersByTimeAsync(6250);
+    expect(result).toHaveBeenCalledWith({ rtcTriggered: true, rtcCorrelationId: 'COR1', startedAt });
+  });
+
   it('skips the last check if the user only asks for their status', async () => {
     answers = [unregistered, change, job('SUCCESS')];
     const result = check({ origin: 'MOBILE_BADGING' });
@@ -189,6 +197,7 @@ describe('RegistrationCheck', () => {
     ['a job that has failed', [change, job('ERROR')]],
     ['a job that is done in part', [change, job('PARTIAL_SUCCESS')]],
     ['a job in an unknown state', [change, job('PAUSED')]],
+    ["a job that can't be read", [change, answered({ id: 'EVT1', status: 'IN_PROGRESS', tasks: [null] })]],
   ])('shows an error after %s until the user closes it', async (_, given) => {
     answers = [unregistered, ...given];
     const result = check();

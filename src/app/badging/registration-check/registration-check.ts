@@ -140,7 +140,11 @@ export class RegistrationCheck {
       changeEvent(request, customerOid, registration, this.profile),
       registration,
       progress,
-    );
+    ).catch((error: unknown): CallResult<RtcJobStatus> => {
+      // The user can close the progress only after a failure.
+      console.error('The registration could not be updated', error);
+      return { end: 'reported' };
+    });
     const isDone = job.end === 'answered' && job.value.status === 'SUCCESS';
     if (isDone) {
       progress.complete();
@@ -257,8 +261,8 @@ const correlated = (correlationId = ''): Partial<HttpServiceConfig> => ({
   appendRequestHeaders: { 'correlation-id': correlationId },
 });
 
-function jobParameters({ status, tasks = [] }: RtcJobStatus): object {
-  const parameters = tasks.flatMap(({ taskName, status: state, processTime }, index) => [
+function jobParameters({ status, tasks }: RtcJobStatus): object {
+  const parameters = (tasks ?? []).flatMap(({ taskName, status: state, processTime }, index) => [
     [`taskName_${index + 1}`, taskName],
     [`status_${index + 1}`, state],
     [`processTime_${index + 1}`, processTime ?? 'NA'],

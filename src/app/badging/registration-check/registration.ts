@@ -49,7 +49,7 @@ export interface RtcJobStatus {
   id: string;
   status: 'CREATED' | 'IN_PROGRESS' | 'SUCCESS' | 'PARTIAL_SUCCESS' | 'ERROR';
   /** One for each step. */
-  tasks?: { taskName: string; status: string; processTime?: string | number }[];
+  tasks?: { taskName: string; status: string; processTime?: string | number }[] | null;
 }
 
 type Profile = Partial<UserProfile>;

@@ -16,13 +16,13 @@ export class RtcProgress {
   }
 
   /** Updates the progress from the server's status. */
-  follow({ status, tasks = [] }: RtcJobStatus): void {
+  follow({ status, tasks }: RtcJobStatus): void {
     if (status === 'CREATED') {
       // The job has not started yet.
       this.isPaused = true;
       this.grow(2, 60);
     } else {
-      const step = rtcSteps.find((_, index) => tasks[index]?.status === 'IN_PROGRESS');
+      const step = rtcSteps.find((_, index) => tasks?.[index]?.status === 'IN_PROGRESS');
       if (step) this.begin(step);
     }
   }

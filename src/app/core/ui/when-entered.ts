@@ -15,8 +15,7 @@ export function whenEntered(enter: () => void): void {
 
 /**
  * Holds something while the page is in view, such as the back key. `hold` returns the function that releases it, and is
- * called again when a signal that it reads changes. Call this before `whenEntered` if a loader's hold on the back key
- * should take precedence over the page's.
+ * called again when a signal that it reads changes.
  */
 export function whileInView(hold: () => (() => void) | undefined): void {
   // A `computed`, so that the page keeps its hold when it is entered again.

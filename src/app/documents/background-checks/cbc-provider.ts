@@ -89,7 +89,7 @@ export class CbcProvider {
   }
 
   /** Opens the partner's report about a representative for hospital staff. */
-  openReport({ typeCode, cbcStatus: status }: { typeCode?: string; cbcStatus?: string }): void {
+  openReport({ typeCode, cbcStatus: status }: { typeCode?: string; cbcStatus?: string | null }): void {
     const { bgoCompanyId, bgoPortalUrl } = environment;
     const bgoUrl = `${bgoPortalUrl}?CompanyID=${bgoCompanyId}&ReferenceID=${this.user().ReferenceID}`;
     this.analytics.trackRequestEvent('provider_cbc_reportURL', { typeCode, status, bgoUrl });

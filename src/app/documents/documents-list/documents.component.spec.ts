@@ -6,21 +6,25 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { DocumentsComponent } from './documents.component';
 
 describe('the documents page', () => {
+  const requirements = answered({ requirements: [{ docWhat: 'HIPAA', docStatus: 'Missing' }], totalRecords: 1 });
+  const accounts = answered({ accountsList: [{ customerCompanyName: 'Northfield Health' }], totalNoOfRecords: 1 });
+
   it.each([
-    ['keeps its rows', undefined, ['HIPAA']],
-    ['drops the rows from before a change', { popFrom: 'Common' }, []],
-  ])("%s if they can't be reloaded when the user comes back", async (_, handed, rows) => {
-    const app = fakes('/supplier-menu/documents');
+    ['keeps its requirements', undefined, requirements, ['HIPAA']],
+    ['drops the requirements from before a change', { popFrom: 'Common' }, requirements, []],
+    ['keeps its accounts', { popFrom: 'accountSpecific' }, accounts, ['Northfield Health']],
+  ])("%s if they can't be reloaded when the user comes back", async (_, handed, answer, rows) => {
+    const app = fakes('/supplier-menu/documents', handed);
     TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false }), app.providers] });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1' });
-    app.answers = [answered({ requirements: [{ docWhat: 'HIPAA', docStatus: 'Missing' }], totalRecords: 1 })];
+    app.answers = [answer];
     const { texts, settled, page } = await render(DocumentsComponent);
-    expect(texts('app-requirement-row h2')).toEqual(['HIPAA']);
+    expect(texts('ion-item h2')).toHaveLength(1);
 
     app.answers = [{ end: 'offline' }];
     app.enter(handed);
     await settled();
-    expect(texts('app-requirement-row h2')).toEqual(rows);
+    expect(texts('ion-item h2')).toEqual(rows);
     expect(page.textContent.includes('Reload')).toBe(!rows.length);
   });
 });

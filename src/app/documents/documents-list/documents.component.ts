@@ -70,8 +70,8 @@ export class DocumentsComponent {
     this.analytics.trackPageView('Supplier/Documents');
     whenEntered(() => {
       const { popFrom } = this.arrivals.take<{ popFrom: string }>() ?? {};
-      // The user may have changed a document that the old rows of both lists would still offer to upload.
-      if (popFrom) for (const list of [this.common, this.accounts]) list.edit(() => []);
+      // The user may have changed a document that the old rows would still offer to upload.
+      if (popFrom) this.common.edit(() => []);
       this.choose(popFrom === 'accountSpecific' ? 'Account Specific' : 'Common');
     });
   }

@@ -87,7 +87,7 @@ describe('PagedList', () => {
     expect(asked.at(-1)).toBe('2/1');
   });
 
-  it('distinguishes a failed later page from a failed reload', async () => {
+  it('distinguishes a failed later page from a failed reload, after which it goes on as before', async () => {
     void list.reload();
     await answer('ab');
     void list.next();
@@ -95,7 +95,12 @@ describe('PagedList', () => {
     expect([shown(), list.isGrowing()]).toEqual(['ab failed', true]);
     void list.reload();
     await answer(undefined);
-    expect([shown(), list.isGrowing()]).toEqual(['ab failed', false]);
+    expect([shown(), list.isGrowing()]).toEqual(['ab idle', false]);
+    void list.next();
+    await answer('cde');
+    void list.reload();
+    await answer(undefined);
+    expect([asked.at(-2), shown()]).toEqual(['2/1', 'abcde end']);
   });
 
   it('keeps its rows during a reload, but not for another search', async () => {

@@ -29,6 +29,8 @@ export class PagedList<T> {
   private readonly refused = signal(false);
   private readonly asked = signal(0);
   private latest: object | undefined;
+  /** The status that the last loaded page has left. */
+  private answered: 'idle' | 'end' = 'end';
 
   readonly rows = this.loaded.asReadonly();
   /** 'end' means that all rows are loaded. 'failed' without rows means that it's unknown whether there are any. */
@@ -69,14 +71,16 @@ export class PagedList<T> {
     const isRefused = answer === 'refused';
     this.refused.set(isRefused && isFirst);
     if (!answer || (isRefused && !isFirst)) {
-      this.state.set('failed');
+      // After a failed reload, the old rows still stand, and there may be more of them to load.
+      this.state.set(isFirst && this.loaded().length ? this.answered : 'failed');
       return;
     }
     const page = isRefused ? { rows: [], total: 0 } : answer;
     const rows = isFirst ? page.rows : [...this.loaded(), ...page.rows];
     this.loaded.set(rows);
     // Stop at an empty page: a server that counts more rows than it sends would be asked for ever.
-    this.state.set(page.rows.length && rows.length < page.total ? 'idle' : 'end');
+    this.answered = page.rows.length && rows.length < page.total ? 'idle' : 'end';
+    this.state.set(this.answered);
   }
 }
 

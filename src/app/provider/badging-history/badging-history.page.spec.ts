@@ -27,7 +27,7 @@ const page = (names: string, totalRecords = names.length): CallResult<object> =>
 
 describe('the badging history', () => {
   const url = signal('', { equal: () => false });
-  let answers: CallResult<object>[];
+  let answers: (CallResult<object> | Promise<CallResult<object>>)[];
   let asked: BadgingHistoryQuery[];
   /** The catalogue entry of the last request. */
   let entry: HttpServiceConfig;
@@ -164,5 +164,39 @@ describe('the badging history', () => {
     }
     expect(asked.map(({ startIndex }) => startIndex)).toEqual([0, 2, 2]);
     expect(checks).toBe(3);
+  });
+
+  it('reloads as many pages as it shows when the user comes back, and replaces its rows once all have arrived', async () => {
+    answers = [page('AB', 5), page('CD', 5)];
+    const { enter, settled, element, names } = await open();
+    scrollToEnd(element);
+    await settled();
+    for (const lost of [refused, { end: 'reported' } as const]) {
+      answers = [page('xy', 5), lost];
+      await enter();
+      expect(names()).toBe('ABCD');
+    }
+    asked = [];
+    answers = [page('ab', 6), page('cd', 6)];
+    await enter();
+    expect([names(), asked.map(({ startIndex }) => startIndex), entry.quiet]).toEqual(['abcd', [0, 2], true]);
+    answers = [page('a', 1)];
+    await enter();
+    expect([names(), asked.length]).toEqual(['a', 3]);
+  });
+
+  it('stops such a reload when the user picks another filter', async () => {
+    answers = [page('AB', 6), page('CD', 6)];
+    const { enter, tap, settled, element, names } = await open();
+    scrollToEnd(element);
+    await settled();
+    let arrive!: (answer: CallResult<object>) => void;
+    answers = [new Promise((resolve) => (arrive = resolve)), page('R')];
+    await enter();
+    choice = 'BREJT';
+    await tap('app-toolbar ion-button');
+    arrive(page('ab', 6));
+    await settled();
+    expect([names(), asked.length]).toEqual(['R', 4]);
   });
 });

@@ -175,11 +175,21 @@ export class BadgingHistoryPage {
     const { customerOid = '' } = this.profiles.getLoginUserProfile();
     const { oid: locationOid } = this.selectedBadgingLocation();
     const [status, days] = [this.status(), this.days() ?? lastDays(1)];
-    const query = badgingHistoryQuery({ customerOid, locationOid, days, status, startIndex, dir: 'asc' });
+    const isRefresh = this.isQuiet;
     // Only the first page shows a loader.
-    const answer = pageAnswer(await this.report.load(query, { quiet: !isFirst || this.isQuiet }));
-    if (answer) void this.checkpoint.refreshStatus();
-    return answer;
+    const quiet = isRefresh || !isFirst;
+    const rows: BadgingHistoryRecord[] = [];
+    let page: PageAnswer<BadgingHistoryRecord>;
+    do {
+      const start = startIndex + rows.length;
+      const query = badgingHistoryQuery({ customerOid, locationOid, days, status, startIndex: start, dir: 'asc' });
+      page = pageAnswer(await this.report.load(query, { quiet }));
+      if (page) void this.checkpoint.refreshStatus();
+      if (!page || page === 'refused') return rows.length ? undefined : page;
+      rows.push(...page.rows);
+      // A refresh loads all pages in view, or the user would lose the place where they were reading.
+    } while (isRefresh && page.rows.length && rows.length < Math.min(page.total, this.list.rows().length));
+    return { rows, total: page.total };
   }
 
   private allLocations(): BadgingLocation {

@@ -28,10 +28,12 @@ export class NsorRepDetailsModalPage {
 
   protected readonly view = computed(() => {
     const check = this.selectedDocument();
-    const { credDefname, docWhat = '', docStatus = '', typeCode, cbcStatus = '', why, docWhy, how, docHow } = check;
+    const { credDefname, docWhat, typeCode, why, docWhy, how, docHow } = check;
+    // The server may send null for both.
+    const [docStatus, cbcStatus] = [check.docStatus ?? '', check.cbcStatus ?? ''];
     const isCbc = typeCode === 'CBC';
     return {
-      title: credDefname || docWhat,
+      title: credDefname || docWhat || '',
       nsorStatus: check.backgroundCheckType === 'NSOR' ? capitalised(docStatus.toLowerCase()) : undefined,
       cbcStatus: isCbc ? cbcStatus.charAt(0).toUpperCase() + cbcStatus.slice(1) : undefined,
       why: withLineBreaks(why || docWhy),

@@ -152,6 +152,19 @@ describe('coming back to the app', () => {
     expect([first, second === '/unpaid-supplier-welcome-page']).toEqual(['profile', isReminded]);
   });
 
+  it.each<[string, string, () => void, boolean]>([
+    ['leads', '/unpaid-supplier-welcome-page', () => undefined, true],
+    ['leads', '/unpaid-supplier-menu/registration', () => (isUnpaidFlow = true), true],
+    ['does not lead', '/unpaid-supplier-menu/add-account', () => (hasStayed = false), false],
+    ['does not lead', '/unpaid-supplier-menu/help', () => (isModalOpen = true), false],
+    ['does not lead', '/pricing-model/billing-info', () => undefined, false],
+  ])('%s a representative who has paid on the web from %s to the accounts', async (_, url, change, isLed) => {
+    start('ios', { userId: 'c', actorType: 'VREP' });
+    [page, paidOnTheWeb] = [url, true];
+    change();
+    expect((await comeBack())[2] === '/supplier-menu/accounts').toBe(isLed);
+  });
+
   it.each([
     ['a call or a web page, once', 'user:dependantAppOpened', 'profile'],
     ['an outside page, once', 'supplier:openHyperlink', 'profile'],

@@ -13,11 +13,14 @@ import { Device } from '../../platform/device';
 import { PaidUserRefreshService } from '../../session/paid-user-refresh.service';
 import { PushRegistrationService } from '../../session/push-registration.service';
 import { StepEnd } from '../../session/step-end';
+import { landingRoute } from '../landing-route';
 import { SessionFlow, SessionRun, SessionStep } from '../session-flow';
 import { RefreshSteps } from './refresh-steps';
 
 /** Pages in the menu of hospital staff where the user may be in the middle of something. */
 const workplaces = ['/provider-menu/scan-rep', '/provider-menu/create-appointment'];
+/** Pages for representatives who have not paid. */
+const unpaidPages = ['/unpaid-supplier-welcome-page', '/unpaid-supplier-menu/'];
 
 /** Refreshes the user's data when they come back to the app. */
 @Service()
@@ -109,11 +112,18 @@ export class Returns {
     return page.startsWith('/provider-menu/') && !isAtWork ? this.flow.land(run) : 'next';
   };
 
-  /** Needs a refreshed profile, because the user may have paid on the web meanwhile. */
+  /**
+   * Leads a representative who has to pay to the page that says so, and away from such pages once they have paid. Needs
+   * a refreshed profile, because they may have paid on the web meanwhile.
+   */
   private async remindOfPaying(isHere: () => boolean): Promise<StepEnd> {
-    if (this.profiles.getLoginUserProfile().paidUser || (await this.storage.getItem('isUnpaidFlow'))) return 'next';
-    if (isHere() && !this.modals.isAnyOpen()) {
-      await this.arrivals.open('/unpaid-supplier-welcome-page', undefined, 'root');
+    const profile = this.profiles.getLoginUserProfile();
+    const isMisplaced = profile.paidUser
+      ? unpaidPages.some((page) => this.arrivals.url().startsWith(page))
+      : !(await this.storage.getItem('isUnpaidFlow'));
+    const route = landingRoute(profile, false);
+    if (route && isMisplaced && isHere() && !this.modals.isAnyOpen()) {
+      await this.arrivals.open(route, undefined, 'root');
     }
     return 'next';
   }

@@ -96,7 +96,7 @@ export class BadgingComponent {
     void this.start.openSearchModal();
   }
 
-  /** The server refuses the request if there are no badges. */
+  /** If there are no badges, the server may refuse the request, or send an empty list. */
   private async getAllSignInAndOutRequest(): Promise<readonly BadgingEventRecord[] | 'refused' | undefined> {
     const result = await this.printed.getAllSignInAndOut(this.isTold);
     return result.end === 'answered' ? result.value : result.end === 'refused' ? 'refused' : undefined;

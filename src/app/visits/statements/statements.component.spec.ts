@@ -1,11 +1,13 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { DeclarationStatement } from '../../badging/issuing/badge-answer';
 import { Declarations } from '../../badging/issuing/badge-form';
 import { DeclarationsArrival } from '../../badging/issuing/badge-requests';
 import { Arrivals } from '../../core/ui/arrivals';
+import { BackKey } from '../../platform/back-key';
 import { StatementsComponent } from './statements.component';
 
 describe('the declarations', () => {
@@ -13,6 +15,9 @@ describe('the declarations', () => {
   let leave: () => void;
   const open = vi.fn(() => Promise.resolve(true));
   const url = signal('/', { equal: () => false });
+  const outlet = { swipeGesture: true };
+  /** What the phone's back key does in place of leaving the page. */
+  let onBackKey: (() => void) | undefined;
 
   beforeEach(() => {
     vi.useFakeTimers();
@@ -35,10 +40,16 @@ describe('the declarations', () => {
       declare,
       leave,
     };
+    const hold = (_: number, onPress: () => void) => {
+      onBackKey = onPress;
+      return () => (onBackKey = undefined);
+    };
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
         provideRouter([]),
+        { provide: IonRouterOutlet, useValue: outlet },
+        { provide: BackKey, useValue: { hold } },
         { provide: Arrivals, useValue: { open, url, take: () => arrival } },
       ],
     });
@@ -106,6 +117,18 @@ describe('the declarations', () => {
     expect(open).toHaveBeenCalledExactlyOnceWith('/supplier-menu/accounts', { refreshPage: true }, 'root');
     fixture.destroy();
     expect(leave).toHaveBeenCalledOnce();
+  });
+
+  it("go back one with the phone's back key, which closes the page only on the first one, as does a swipe", async () => {
+    const { tap, shown } = create(sections);
+    expect([onBackKey, outlet.swipeGesture]).toEqual([undefined, true]);
+    await tap('Yes');
+    await tap('Next', 500);
+    expect([shown(), outlet.swipeGesture]).toEqual(['2 of 3 C2? * ', false]);
+    onBackKey!();
+    await tap('Next', 500);
+    expect(shown()).toBe('1 of 3 C1? * ');
+    expect([onBackKey, outlet.swipeGesture]).toEqual([undefined, true]);
   });
 
   it('start over when the server sends new statements', async () => {

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { Platform } from '@ionic/angular/platform';
+import { BackKey } from '../../../platform/back-key';
 import { LoginProfileService } from '../../profile/login-profile.service';
 import { wait } from '../../time/wait';
 import { Loader } from './loader';
@@ -29,7 +30,14 @@ class SlowLoader {
 
 describe('Loader', () => {
   let loader: Loader;
-  let held: number;
+  let holds: { priority: number; onPress: () => void }[];
+
+  /** Like Ionic, runs the handler with the highest priority, and of several the latest. */
+  const pressBackKey = () =>
+    [...holds]
+      .sort((one, other) => one.priority - other.priority)
+      .at(-1)
+      ?.onPress();
 
   /** Starts work that takes so many milliseconds. */
   const work = (message: string, duration: number) => () => void wait(duration).then(loader.join(message));
@@ -38,9 +46,13 @@ describe('Loader', () => {
   beforeEach(() => {
     vi.useFakeTimers();
     vi.spyOn(console, 'error').mockReturnValue();
-    held = 0;
+    holds = [];
     SlowLoader.onScreen = [];
-    const subscribeWithPriority = () => (held++, { unsubscribe: () => held-- });
+    const subscribeWithPriority = (priority: number, onPress: () => void) => {
+      const hold = { priority, onPress };
+      holds.push(hold);
+      return { unsubscribe: () => (holds = holds.filter((other) => other !== hold)) };
+    };
     TestBed.configureTestingModule({
       providers: [
         { provide: LoadingController, useValue: SlowLoader },
@@ -65,6 +77,18 @@ describe('Loader', () => {
     for (const start in steps) setTimeout(steps[start]!, Number(start));
     await vi.advanceTimersByTimeAsync(at);
     expect(SlowLoader.onScreen.map(({ message }) => message).join()).toBe(onScreen);
-    expect(held).toBe(onScreen ? 1 : 0);
+    expect(holds).toHaveLength(onScreen ? 1 : 0);
+  });
+
+  it('keeps the back key from a page that opens below it', async () => {
+    work('a', 600)();
+    await vi.advanceTimersByTimeAsync(300);
+    const goBack = vi.fn();
+    TestBed.inject(BackKey).hold(99, goBack);
+    pressBackKey();
+    expect(goBack).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(600);
+    pressBackKey();
+    expect(goBack).toHaveBeenCalledOnce();
   });
 });

@@ -37,7 +37,8 @@ export class Loader {
 
   private async show(message: string): Promise<void> {
     if (!this.work.size || this.shown) return;
-    const releaseBackKey = this.backKey.hold();
+    // Between the pages (99), which may open after the loader, and what opens above it (100).
+    const releaseBackKey = this.backKey.hold(99.5);
     try {
       const loading = await this.controller.create({ message });
       this.shown = { loading, releaseBackKey };
