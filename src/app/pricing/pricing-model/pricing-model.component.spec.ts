@@ -309,4 +309,16 @@ describe('the pricing pages', () => {
     ]);
     expect(pricing.restrictServicePackagesRoute$.value).toBe(true);
   });
+
+  it('stop after the second message if the checkout and then the new order are refused', async () => {
+    const status = { landingPage: 'CALCULATE PRICE' } as const;
+    answers['status'] = of(status);
+    answers['order'] = [of(order({ totalPrice: 5 })), refused()];
+    answers['checkout'] = refused();
+    await enter('account-list', status);
+    steps = [];
+    await TestBed.inject(PricingModelOperations).checkoutOrder({ id: 'O1', source: '' });
+    await wait(50);
+    expect(steps).toEqual(['checkout', '"The plan you selecte"', 'status', 'order', '"The plan you selecte"']);
+  });
 });
