@@ -52,7 +52,7 @@ describe.each([false, true])('a checkout (second version: %s)', (isSecondVersion
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan' });
     const checkout = TestBed.inject(Checkout);
     const all = { ...sale, isSecondVersion, ...about };
-    const ended = checkout.lastPayment(all).then((before) => checkout.checkOut(all, before));
+    const ended = checkout.lastPayment(all).then((last) => checkout.checkOut(all, last?.oid));
     await vi.advanceTimersByTimeAsync(120_000);
     return ended;
   }
@@ -82,7 +82,7 @@ describe.each([false, true])('a checkout (second version: %s)', (isSecondVersion
     payments = [payment('B')];
     const checkout = TestBed.inject(Checkout);
     const again = { ...sale, isSecondVersion, order: { ...order, status: 'pending' } };
-    expect(await checkout.checkOut(again, await checkout.lastPayment(again))).toMatchObject({ end: 'purchased' });
+    expect(await checkout.checkOut(again, 'B')).toMatchObject({ end: 'purchased' });
     expect(checkouts()).toHaveLength(1);
   });
 

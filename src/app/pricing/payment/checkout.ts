@@ -8,7 +8,7 @@ import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { wait } from '../../core/time/wait';
 import { Device } from '../../platform/device';
-import { PriceOrderResponse } from '../store/order-records';
+import { PaymentTransaction, PriceOrderResponse } from '../store/order-records';
 import { PricingModelOperations } from '../store/pricing-model-operations';
 import { PricingModelService } from '../store/pricing-model.service';
 import { checkoutRequest, isKeptPackage, Sale, secondVersionRequest } from './sale';
@@ -44,20 +44,20 @@ export class Checkout {
   private readonly underWay = new Map<string, string>();
 
   /**
-   * Resolves with the id of the buyer's last payment, so that a new one can be told from it. The id is empty if there
-   * is no payment, and undefined if there is no answer.
+   * Resolves with the buyer's last payment, so that a new one can be told from it. Its id is empty if the buyer has
+   * never paid. Resolves with undefined if there is no answer, or if the order costs nothing.
    */
-  async lastPayment({ order, buyer }: Sale): Promise<string | undefined> {
-    if (!order.totalPrice) return '';
+  async lastPayment({ order, buyer }: Sale): Promise<PaymentTransaction | undefined> {
+    if (!order.totalPrice) return undefined;
     const asked = this.service.getRecentTransaction(buyer.userOid ?? '').pipe(
-      map(({ oid }) => oid ?? ''),
+      map(({ oid, amount }) => ({ oid: oid ?? '', amount })),
       timeout({ first: 10_000, with: () => EMPTY }),
-      catchError(() => of('')),
+      catchError(() => of({ oid: '' })),
     );
     return lastValueFrom(asked, { defaultValue: undefined });
   }
 
-  /** `before` is what `lastPayment` returned before this checkout. */
+  /** `before` is the id of the buyer's last payment so far, or undefined if it isn't known. */
   async checkOut(sale: Sale, before: string | undefined, cardProfileOid?: string): Promise<CheckoutEnd> {
     const { oid } = sale.order;
     const earlier = this.underWay.get(oid);
@@ -107,7 +107,7 @@ export class Checkout {
       // Looks once more after the time is up, because the app may have been asleep until then.
       const isLastLook = Date.now() >= patience;
       const last = await this.lastPayment(sale);
-      if (last && last !== before) return true;
+      if (last?.oid && last.oid !== before) return true;
       if (isLastLook || signOuts !== this.profiles.signOuts) return false;
       await wait(PAUSE);
     }

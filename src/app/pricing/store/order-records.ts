@@ -204,6 +204,8 @@ export interface CountryStateLookup {
 
 export interface PaymentTransaction {
   oid: string;
+  /** In US dollars. */
+  amount?: number;
 }
 
 export interface StatusRequest {
