@@ -303,7 +303,8 @@ describe('the payment for an order', () => {
     await vi.advanceTimersByTimeAsync(40_000);
     expect(await ended).toBe('over');
     expect(steps).toEqual(['validate', confirm, 'checkout', '"Your card may have b"', accounts]);
-    expect(billing.isClosed('O1')).toBe(true);
+    // The buyer may want to pay again if no receipt arrives.
+    expect(billing.isClosed('O1')).toBe(false);
   });
 
   it('opens the welcome page if the card of a first-time buyer may have been charged', async () => {
@@ -375,15 +376,15 @@ describe('the payment for an order', () => {
       expect(stored.size).toBe(notes);
     });
 
-    it.each<[string, Observable<unknown>]>([['is refused', refused]])(
-      'still remembers it if the next checkout %s',
-      async (_, answer) => {
-        await closeDuring('checkout');
-        answers['checkout'] = [answer];
-        expect(await payAgain(other)).toEqual(asked.slice(0, 2));
-        expect(await payAgain()).toEqual([...asked.slice(0, 2), ...completed]);
-      },
-    );
+    it.each<[string, Observable<unknown>]>([
+      ['is refused', refused],
+      ['only brings a new price', of({ oid: 'O2', status: 'open', totalPrice: 12 })],
+    ])('still remembers it if the next checkout %s', async (_, answer) => {
+      await closeDuring('checkout');
+      answers['checkout'] = [answer];
+      expect(await payAgain(other)).toEqual(asked.slice(0, 2));
+      expect(await payAgain()).toEqual([...asked.slice(0, 2), ...completed]);
+    });
 
     it('sends no checkout if the buyer cancels', async () => {
       await closeDuring('checkout');

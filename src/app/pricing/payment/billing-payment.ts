@@ -40,7 +40,7 @@ const brokenOff =
   'Your last purchase broke off, and your card may have been charged for it. If it was, a receipt comes by e-mail.' +
   '<br><br>Do you want to pay now?';
 const perhapsCharged =
-  'Your card may have been charged: we have got no answer. If it was, a receipt comes by e-mail.<br><br>' +
+  'Your card may have been charged: we do not know yet. If it was, a receipt comes by e-mail.<br><br>' +
   'Please look for it before you pay again.';
 
 /** Takes the payment for an order, and then starts the steps that follow it. */
@@ -62,7 +62,7 @@ export class BillingPayment {
   private readonly analytics = inject(AnalyticsService);
   private readonly webAnalytics = inject(GoogleAnalyticsService);
 
-  /** The ids of orders that were paid, or may have been. */
+  /** The ids of purchased orders. */
   private readonly closed = signal<ReadonlySet<string>>(new Set());
 
   /** Whether an order must not be paid again. */
@@ -191,7 +191,7 @@ export class BillingPayment {
       case 'purchased':
         return this.complete(sale, result.order);
       case 'unknown':
-        this.close(sale);
+        this.endBuyout(sale);
         if (!(await this.questions.tell(sale.order.totalPrice ? perhapsCharged : ''))) return 'over';
         if (this.arrivals.url().startsWith('/pricing-model')) this.leave();
         return 'over';
@@ -207,7 +207,8 @@ export class BillingPayment {
 
   /** Takes the steps that follow a payment. `bought` is the order as the checkout returned it. */
   private async complete(sale: Sale, bought: PriceOrderResponse): Promise<PaymentEnd> {
-    this.close(sale);
+    this.closed.update((closed) => new Set([...closed, sale.order.oid]));
+    this.endBuyout(sale);
     const after = this.afterSale.follow(sale, bought);
     const end = () => {
       void this.openPurchases.write(sale);
@@ -231,9 +232,8 @@ export class BillingPayment {
     else void this.arrivals.open('/unpaid-supplier-welcome-page', undefined, 'root');
   }
 
-  private close({ order, origin }: Sale): void {
-    this.closed.update((closed) => new Set([...closed, order.oid]));
-    // Otherwise the service would offer packages again until it knows of the payment.
+  /** Otherwise the service would offer packages again until it knows of the payment. */
+  private endBuyout({ origin }: Sale): void {
     if (origin === 'package_buyout') this.pricing.endBuyout();
   }
 

@@ -30,7 +30,7 @@ export class OpenPurchases {
     return open && Date.now() - open.time < 30 * DAY ? open : undefined;
   }
 
-  /** Replaces the buyer's note. Without a new one, there is none any more. */
+  /** Replaces the buyer's note, or removes it if there is no new one. */
   async write({ order, buyer }: Sale, open?: OpenPurchase): Promise<void> {
     if (!order.totalPrice) return;
     await (open ? this.storage.setItem(keyOf(buyer), open) : this.storage.checkAndClear(keyOf(buyer)));
