@@ -71,13 +71,16 @@ export class WithoutPayment {
    */
   async giveBack(order: PriceOrderResponse, about: Partial<Registration> = {}): Promise<boolean> {
     const { signOuts } = this.profiles;
+    const { totalPrice: amount = 0 } = order;
     const registration = { customerOids: this.pricing.selectIDNs$.value, order, ...about };
     const refund = () => this.refund(order, !!about.isTierChosen);
-    const end = this.steps.isRefunded ? 'answered' : await this.whileLoading(refund);
+    const end = this.steps.isRefunded(amount) ? 'answered' : await this.whileLoading(refund);
     if (!end || end === 'refused') return false;
     if (end !== 'answered' && signOuts === this.profiles.signOuts) await this.questions.tell(refundWithoutAnswer);
     const isRegistered = end === 'answered' && (await this.whileLoading(() => this.register(registration)));
-    if (!isRegistered && this.purchase.isAt()) {
+    if (isRegistered) {
+      this.steps.endRefund(amount);
+    } else if (this.purchase.isAt()) {
       void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true });
     }
     return true;
@@ -123,10 +126,7 @@ export class WithoutPayment {
   }
 
   private async saveVendorRep({ customerOids, isTierChosen }: Registration): Promise<boolean> {
-    if (!customerOids.length) {
-      this.steps.endRefund();
-      return true;
-    }
+    if (!customerOids.length) return true;
     const { userOid, vendorOid } = this.purchase.buyer;
     const { paidUser } = this.profiles.getLoginUserProfile();
     const isSearch = this.pricing.fbaCategory === 'Multi_Search_Health_System_Flow';

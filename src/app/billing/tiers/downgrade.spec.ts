@@ -77,7 +77,7 @@ describe('a request for a smaller plan', () => {
 
     it.each([
       [answered({ tiersList: [] }), 'No Plans are Available'],
-      [answered({}), ''],
+      [answered({ tiersList: null }), 'No Plans are Available'],
       [refused({ detail: 'Not yours' }), 'Not yoursReload'],
       [{ end: 'offline' } as const, 'Please reload to see the plansReload'],
     ])('shows why there are no plans after %j', async (answer, message) => {

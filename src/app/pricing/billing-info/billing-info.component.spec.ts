@@ -185,6 +185,12 @@ describe('the billing page', () => {
     expect(page.querySelector('ion-checkbox')).toBeNull();
   });
 
+  it('shows the total of a line that has no price', async () => {
+    await enter({ orderItems: [{ ...tier, price: null, totalPrice: 8.5 }] });
+    expect((await find('app-order-lines')).textContent).toContain('Access 25$8.50');
+    await find('app-payment-method');
+  });
+
   it('asks for a new card if the card list is null', async () => {
     answers['cards'] = [of({ cardList: null })];
     await enter();

@@ -111,7 +111,7 @@ export class BillingInfoComponent {
   private readonly orderOid = computed(() => this.draft.bill()?.order.oid ?? '');
   /** Whether the order was bought, but a later step has failed. */
   protected readonly isUnfinished = computed(() => this.payment.isUnfinished(this.orderOid()));
-  /** Whether the order is complete, or may have been paid although no answer came. */
+  /** Whether the order is complete. */
   protected readonly isDisabled = computed(() => this.billing.isClosed(this.orderOid()) && !this.isUnfinished());
 
   private readonly once = singly();

@@ -1,6 +1,6 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { defer, EMPTY, Observable, of, throwError } from 'rxjs';
+import { defer, EMPTY, NEVER, Observable, of, throwError } from 'rxjs';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { GoogleAnalyticsService } from '../../core/analytics/google-analytics.service';
 import { EventsService } from '../../core/events/events.service';
@@ -8,6 +8,7 @@ import { HttpFailure } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { Messages } from '../../core/messages/messages';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Modals } from '../../core/ui/overlays/modals';
 import { Questions } from '../../core/ui/overlays/questions';
@@ -56,6 +57,8 @@ describe('the payment for an order', () => {
   let isSignedOut: boolean;
   let isConfirmed: boolean | undefined;
   let handoff: HandoffEnd;
+  /** What the phone has stored. */
+  let stored: Map<string, unknown>;
   let billing: BillingPayment;
   let payment: Payment;
 
@@ -67,6 +70,12 @@ describe('the payment for an order', () => {
     isSignedOut = false;
     handoff = { how: 'saved', cardKey: 'CRD2', event: {} };
     answers = { register: [of({ status: 'success' })], checkout: [of({ oid: 'O1', status: 'purchased' })] };
+    stored = new Map();
+    startApp();
+  });
+
+  function startApp(): void {
+    TestBed.resetTestingModule();
     const send = (address: string): Observable<unknown> =>
       defer(() => {
         const name = names.find(([part]) => part.test(address))?.[1] ?? address;
@@ -86,6 +95,14 @@ describe('the payment for an order', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpService, useValue: { getCall: send, postCall: send, putCall: send, patchCall: send, call } },
+        {
+          provide: StorageService,
+          useValue: {
+            getItem: (key: string) => Promise.resolve(stored.get(key) ?? null),
+            setItem: (key: string, value: unknown) => Promise.resolve(void stored.set(key, value)),
+            checkAndClear: (key: string) => Promise.resolve(void stored.delete(key)),
+          },
+        },
         { provide: AnalyticsService, useValue: { trackRequestEvent: track, trackSuccessEvent: track } },
         { provide: GoogleAnalyticsService, useValue: { trackEvent: vi.fn(), prepareGALabel: () => '' } },
         {
@@ -125,7 +142,7 @@ describe('the payment for an order', () => {
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1', paidUser: true });
     billing = TestBed.inject(BillingPayment);
     payment = TestBed.inject(Payment);
-  });
+  }
 
   const confirm = '"$9.00 will be charge"';
   const bought = { tier: item('tierplan') };
@@ -224,7 +241,7 @@ describe('the payment for an order', () => {
     change();
     expect(await billing.pay({ ...sale, ...bought }, newCard)).toBe('stay');
     expect(steps).toEqual(expected);
-    expect(billing.isClosed('O1')).toBe(false);
+    expect([billing.isClosed('O1'), stored.size]).toEqual([false, 0]);
   });
 
   it('never charges the price of a refund', async () => {
@@ -286,7 +303,8 @@ describe('the payment for an order', () => {
     await vi.advanceTimersByTimeAsync(40_000);
     expect(await ended).toBe('over');
     expect(steps).toEqual(['validate', confirm, 'checkout', '"Your card may have b"', accounts]);
-    expect(billing.isClosed('O1')).toBe(true);
+    // The buyer may want to pay again if no receipt arrives.
+    expect(billing.isClosed('O1')).toBe(false);
   });
 
   it('opens the welcome page if the card of a first-time buyer may have been charged', async () => {
@@ -304,14 +322,76 @@ describe('the payment for an order', () => {
     expect(steps).toEqual(['validate', 'checkout', '"Something went wrong"', accounts]);
   });
 
-  const risk = '"The connection is po"';
-  it.each([
-    ['Continue', true, [risk, 'checkout', 'subscribe', done]],
-    ['Cancel', false, [risk]],
-  ])('asks before paying on a poor connection, and the buyer taps "%s"', async (_, isWanted, expected) => {
-    answers[''] = [defer(() => ((isConfirmed = isWanted), EMPTY))];
-    expect(await billing.pay({ ...sale, ...bought }, savedCard)).toBe(isWanted ? 'over' : 'stay');
-    expect(steps.slice(2)).toEqual(expected);
+  describe('after the app was closed during a purchase', () => {
+    const day = 86_400_000;
+    const paidNow = of({ oid: 'TX2', amount: 9 });
+    const other = { tier: { ...item('tierplan'), itemId: 'X2' } };
+
+    /** The buyer closes the app while it waits for the answer to this request, and starts it again. */
+    async function closeDuring(request: string, before: Observable<unknown> = of({ oid: 'TX1' })): Promise<void> {
+      const usual = answers;
+      answers = { ...usual, '': [before], [request]: [NEVER] };
+      void billing.pay({ ...sale, ...bought }, savedCard);
+      await vi.waitFor(() => expect(steps).toContain(request));
+      answers = { ...usual, '': [paidNow] };
+      steps = [];
+      startApp();
+    }
+    /** Returns the steps after the buyer has confirmed the price. */
+    async function payAgain(about: Partial<Sale> = bought): Promise<string[]> {
+      await billing.pay({ ...sale, ...about, order: { oid: 'O2', totalPrice: 9, ...about.order } }, savedCard);
+      return steps.filter((step) => step !== 'validate' && !step.startsWith('"$'));
+    }
+
+    const completed = ['subscribe', done];
+    const ordered = ['checkout', ...completed];
+    const asked = ['"Your last purchase b"', ...ordered];
+    it.each<[string, { during?: string; before?: Observable<unknown>; last?: Observable<unknown> }, string[]]>([
+      ['completes it if it was paid', {}, completed],
+      ['completes it if a later step broke off', { during: 'subscribe' }, completed],
+      ['completes it if the payment has no amount', { last: of({ oid: 'TX2' }) }, completed],
+      ["completes it if it was the buyer's first payment", { before: refused }, completed],
+      ['asks if no payment has arrived', { last: of({ oid: 'TX1', amount: 9 }) }, asked],
+      ['asks if another amount was paid', { last: of({ oid: 'TX2', amount: 5 }) }, asked],
+      ['asks if the last payment is unknown', { last: EMPTY }, asked],
+      ['asks if the payments before were unknown', { before: EMPTY }, asked],
+    ])('%s', async (_, { during = 'checkout', before, last = paidNow }, expected) => {
+      await closeDuring(during, before);
+      answers[''] = [last];
+      expect(await payAgain()).toEqual(expected);
+      expect(stored.size).toBe(0);
+    });
+
+    it.each<[string, number, Partial<Sale>, string[], number]>([
+      ['asks before an order of something else', 0, other, asked, 0],
+      ['asks before an order at another price', 0, { ...bought, order: { oid: 'O2', totalPrice: 5 } }, asked, 0],
+      ['asks after a day, as the payment may have been refunded', day, bought, asked, 0],
+      ['no longer asks after 30 days', 30 * day, bought, ordered, 0],
+      ['does not ask another buyer', 0, { ...bought, buyer: { userOid: 'REP2' } }, ordered, 1],
+      ['does not ask before a free order', 0, free, ['checkout', 'subscribe', accounts], 1],
+    ])('%s', async (_, later, about, expected, notes) => {
+      await closeDuring('checkout');
+      vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + later });
+      expect(await payAgain(about)).toEqual(expected);
+      expect(stored.size).toBe(notes);
+    });
+
+    it.each<[string, Observable<unknown>]>([
+      ['is refused', refused],
+      ['only brings a new price', of({ oid: 'O2', status: 'open', totalPrice: 12 })],
+    ])('still remembers it if the next checkout %s', async (_, answer) => {
+      await closeDuring('checkout');
+      answers['checkout'] = [answer];
+      expect(await payAgain(other)).toEqual(asked.slice(0, 2));
+      expect(await payAgain()).toEqual([...asked.slice(0, 2), ...completed]);
+    });
+
+    it('sends no checkout if the buyer cancels', async () => {
+      await closeDuring('checkout');
+      answers[''] = [defer(() => ((isConfirmed = false), EMPTY))];
+      expect(await payAgain()).toEqual(asked.slice(0, 1));
+      expect(stored.size).toBe(1);
+    });
   });
 
   it('sends no checkout if the user is signed out just before it', async () => {
@@ -324,7 +404,7 @@ describe('the payment for an order', () => {
     vi.spyOn(TestBed.inject(HttpService), 'call').mockResolvedValue({ end: 'offline' });
     expect(await billing.pay({ ...sale, ...check, isSecondVersion: true }, savedCard)).toBe('stay');
     expect(steps).toEqual([confirm, '"You are offline. Try"']);
-    expect(billing.isClosed('O1')).toBe(false);
+    expect([billing.isClosed('O1'), stored.size]).toEqual([false, 0]);
   });
 
   it.each<[string, Observable<unknown>]>([

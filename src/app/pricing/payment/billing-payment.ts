@@ -13,9 +13,11 @@ import { PricingService } from '../../session/purchase/pricing.service';
 import { usDollars } from '../amounts';
 import { customerParameters, HostedPaymentHandoff } from '../hosted-payment-handoff';
 import { isRefund } from '../orders';
+import { PriceOrderResponse } from '../store/order-records';
 import { PricingModelOperations } from '../store/pricing-model-operations';
 import { AfterSale } from './after-sale';
 import { Checkout } from './checkout';
+import { openPurchase, OpenPurchases, wasPaid } from './open-purchases';
 import { Payment } from './payment';
 import { checkoutEvent, noPaymentEvent, noPaymentWebEvent, proceedEvent, trackerOf } from './payment-events';
 import { checkoutRequest, isKeptPackage, Sale, validationRequest } from './sale';
@@ -34,11 +36,11 @@ export interface PayingCard {
 /** What the billing page does next: nothing more, stay open for another try, or go back. */
 export type PaymentEnd = 'over' | 'stay' | 'back';
 
-const poorConnection =
-  'The connection is poor. If it breaks off, you may not learn here whether your card was charged.<br><br>' +
-  'Do you want to pay now?';
+const brokenOff =
+  'Your last purchase broke off, and your card may have been charged for it. If it was, a receipt comes by e-mail.' +
+  '<br><br>Do you want to pay now?';
 const perhapsCharged =
-  'Your card may have been charged: we have got no answer. If it was, a receipt comes by e-mail.<br><br>' +
+  'Your card may have been charged: we do not know yet. If it was, a receipt comes by e-mail.<br><br>' +
   'Please look for it before you pay again.';
 
 /** Takes the payment for an order, and then starts the steps that follow it. */
@@ -46,6 +48,7 @@ const perhapsCharged =
 export class BillingPayment {
   private readonly payment = inject(Payment);
   private readonly checkout = inject(Checkout);
+  private readonly openPurchases = inject(OpenPurchases);
   private readonly afterSale = inject(AfterSale);
   private readonly handoff = inject(HostedPaymentHandoff);
   private readonly store = inject(PricingModelOperations);
@@ -59,7 +62,7 @@ export class BillingPayment {
   private readonly analytics = inject(AnalyticsService);
   private readonly webAnalytics = inject(GoogleAnalyticsService);
 
-  /** The ids of orders that were paid, or may have been. */
+  /** The ids of purchased orders. */
   private readonly closed = signal<ReadonlySet<string>>(new Set());
 
   /** Whether an order must not be paid again. */
@@ -170,19 +173,25 @@ export class BillingPayment {
   private async checkOut(sale: Sale, cardOid?: string): Promise<PaymentEnd> {
     if (!hasSignal(this.ui)) return 'stay';
     const { signOuts } = this.profiles;
-    const before = await this.ui.whileLoading(() => this.checkout.lastPayment(sale));
+    const last = await this.ui.whileLoading(() => this.checkout.lastPayment(sale));
+    const earlier = await this.openPurchases.read(sale);
     if (signOuts !== this.profiles.signOuts) return 'over';
-    const isWanted = before !== undefined || (await this.isRiskTaken());
+    if (earlier && wasPaid(earlier, sale, last)) return this.complete(sale, sale.order);
+    const isWanted = !earlier || (await this.isRiskTaken());
     // Without a signal, the request would be lost, and the buyer wouldn't know whether they had paid.
     if (!isWanted || !hasSignal(this.ui)) return 'stay';
-    const result = await this.ui.whileLoading(() => this.checkout.checkOut(sale, before, cardOid));
+    const result = await this.ui.whileLoading(async () => {
+      await this.openPurchases.write(sale, openPurchase(sale, last?.oid));
+      return this.checkout.checkOut(sale, last?.oid, cardOid);
+    });
+    // Nothing was charged, so only the earlier purchase matters.
+    if (result.end !== 'purchased' && result.end !== 'unknown') await this.openPurchases.write(sale, earlier);
     if (signOuts !== this.profiles.signOuts) return 'over';
-    if (result.end === 'purchased' || result.end === 'unknown') this.close(sale);
     switch (result.end) {
       case 'purchased':
-        await this.payment.finish(this.afterSale.follow(sale, result.order));
-        return 'over';
+        return this.complete(sale, result.order);
       case 'unknown':
+        this.endBuyout(sale);
         if (!(await this.questions.tell(sale.order.totalPrice ? perhapsCharged : ''))) return 'over';
         if (this.arrivals.url().startsWith('/pricing-model')) this.leave();
         return 'over';
@@ -196,11 +205,24 @@ export class BillingPayment {
     }
   }
 
-  /** Asks because, without knowing the last payment, the app can't find out later whether this one went through. */
+  /** Takes the steps that follow a payment. `bought` is the order as the checkout returned it. */
+  private async complete(sale: Sale, bought: PriceOrderResponse): Promise<PaymentEnd> {
+    this.closed.update((closed) => new Set([...closed, sale.order.oid]));
+    this.endBuyout(sale);
+    const after = this.afterSale.follow(sale, bought);
+    const end = () => {
+      void this.openPurchases.write(sale);
+      after.end();
+    };
+    await this.payment.finish({ ...after, end });
+    return 'over';
+  }
+
+  /** Asks because the buyer may already have paid for what they wanted. */
   private async isRiskTaken(): Promise<boolean> {
     const header = this.texts.getValue('common.confirm');
     const answers = { 'common.cancel': false, 'common.continue': true };
-    return !!(await this.questions.ask({ header, message: poorConnection }, answers));
+    return !!(await this.questions.ask({ header, message: brokenOff }, answers));
   }
 
   /** Opens the first page for users who have paid before, or for those who haven't. */
@@ -210,9 +232,8 @@ export class BillingPayment {
     else void this.arrivals.open('/unpaid-supplier-welcome-page', undefined, 'root');
   }
 
-  private close({ order, origin }: Sale): void {
-    this.closed.update((closed) => new Set([...closed, order.oid]));
-    // Otherwise the service would offer packages again until it knows of the payment.
+  /** Otherwise the service would offer packages again until it knows of the payment. */
+  private endBuyout({ origin }: Sale): void {
     if (origin === 'package_buyout') this.pricing.endBuyout();
   }
 

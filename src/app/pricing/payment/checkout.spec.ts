@@ -11,19 +11,19 @@ import { Sale } from './sale';
 const order = { oid: 'O1', status: 'Open', totalPrice: 9 };
 const sale = { order, buyer: { userOid: 'REP1' }, isSecondVersion: false } as Sale;
 const refusal = new HttpFailure(400, '', 'x', '', { detail: 'Declined' });
-const purchased = { oid: 'O1', status: 'Purchased' };
+const answered = (value: object) => ({ first: of(value), second: { end: 'answered', value } as const });
 
 /** The possible answers to a checkout, for its first and its second version. */
 const answers: Record<string, { first: Observable<unknown>; second: CallResult<unknown> }> = {
-  purchased: { first: of(purchased), second: { end: 'answered', value: purchased } },
-  open: { first: of({ oid: 'O1', status: 'open' }), second: { end: 'answered', value: { oid: 'O1', status: 'open' } } },
-  'under way': {
-    first: of({ oid: 'O1', status: 'pending' }),
-    second: { end: 'answered', value: { oid: 'O1', status: 'pending' } },
-  },
+  purchased: answered({ oid: 'O1', status: 'Purchased' }),
+  open: answered({ ...order, status: 'open' }),
+  repriced: answered({ ...order, status: 'priced', totalPrice: 12 }),
+  'under way': answered({ ...order, status: 'pending' }),
+  settled: answered({ ...order, status: 'pending', totalPrice: 0 }),
+  'without a price': answered({ oid: 'O1', status: 'open' }),
   refused: { first: throwError(() => refusal), second: { end: 'refused', failure: refusal } },
   lost: { first: EMPTY, second: { end: 'reported' } },
-  unreadable: { first: of({ Status: 'Ok' }), second: { end: 'answered', value: { Status: 'Ok' } } },
+  unreadable: answered({ Status: 'Ok' }),
 };
 const none = throwError(() => refusal);
 const payment = (oid: string) => of({ oid });
@@ -52,17 +52,19 @@ describe.each([false, true])('a checkout (second version: %s)', (isSecondVersion
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan' });
     const checkout = TestBed.inject(Checkout);
     const all = { ...sale, isSecondVersion, ...about };
-    const ended = checkout.lastPayment(all).then((before) => checkout.checkOut(all, before));
+    const ended = checkout.lastPayment(all).then((last) => checkout.checkOut(all, last?.oid));
     await vi.advanceTimersByTimeAsync(120_000);
     return ended;
   }
-  const checkouts = () => sent.filter((request) => request.endsWith('/checkout'));
 
   it.each<[string, keyof typeof answers, Observable<unknown>[], string]>([
     ['it is answered', 'purchased', [payment('A')], 'purchased'],
-    ['the order stays open', 'open', [payment('A')], 'open'],
+    ['the order stays open', 'open', [payment('A'), payment('B')], 'open'],
+    ['the order has a new price', 'repriced', [payment('A'), payment('B')], 'open'],
     ['its payment is under way', 'under way', [payment('A'), payment('A'), payment('B')], 'purchased'],
-    ['its payment never arrives', 'under way', [payment('A')], 'open'],
+    ['its payment never arrives', 'under way', [payment('A')], 'unknown'],
+    ['nothing is left to pay', 'settled', [payment('A')], 'unknown'],
+    ['the price is missing from its answer', 'without a price', [payment('A')], 'unknown'],
     ['its payment is under way and the earlier ones are unknown', 'under way', [EMPTY, payment('A')], 'unknown'],
     ['it is refused', 'refused', [payment('A'), payment('B')], 'refused'],
     ['its answer is lost but it is paid', 'lost', [payment('A'), EMPTY, payment('A'), payment('B')], 'purchased'],
@@ -73,17 +75,7 @@ describe.each([false, true])('a checkout (second version: %s)', (isSecondVersion
   ])('is sent once if %s', async (_, answer, said, end) => {
     payments = said;
     expect(await checkOut(answer)).toMatchObject({ end });
-    expect(checkouts()).toEqual([expect.stringContaining('/orders/O1/checkout')]);
-  });
-
-  it('is not sent again if its payment arrives late', async () => {
-    payments = [payment('A')];
-    expect(await checkOut('under way')).toMatchObject({ end: 'open' });
-    payments = [payment('B')];
-    const checkout = TestBed.inject(Checkout);
-    const again = { ...sale, isSecondVersion, order: { ...order, status: 'pending' } };
-    expect(await checkout.checkOut(again, await checkout.lastPayment(again))).toMatchObject({ end: 'purchased' });
-    expect(checkouts()).toHaveLength(1);
+    expect(sent.filter((request) => request !== 'payment?')).toEqual([expect.stringContaining('/orders/O1/checkout')]);
   });
 
   it('looks for the payment for half a minute', async () => {

@@ -8,7 +8,8 @@ import { HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { wait } from '../../core/time/wait';
 import { Device } from '../../platform/device';
-import { PriceOrderResponse } from '../store/order-records';
+import { isPriced } from '../orders';
+import { PaymentTransaction, PriceOrderResponse } from '../store/order-records';
 import { PricingModelOperations } from '../store/pricing-model-operations';
 import { PricingModelService } from '../store/pricing-model.service';
 import { checkoutRequest, isKeptPackage, Sale, secondVersionRequest } from './sale';
@@ -40,45 +41,34 @@ export class Checkout {
   private readonly device = inject(Device);
   private readonly analytics = inject(AnalyticsService);
 
-  /** For each order whose payment may still arrive, by its id, the id of the buyer's last payment before it. */
-  private readonly underWay = new Map<string, string>();
-
   /**
-   * Resolves with the id of the buyer's last payment, so that a new one can be told from it. The id is empty if there
-   * is no payment, and undefined if there is no answer.
+   * Resolves with the buyer's last payment, so that a new one can be told from it. Its id is empty if the buyer has
+   * never paid. Resolves with undefined if there is no answer, or if the order costs nothing.
    */
-  async lastPayment({ order, buyer }: Sale): Promise<string | undefined> {
-    if (!order.totalPrice) return '';
+  async lastPayment({ order, buyer }: Sale): Promise<PaymentTransaction | undefined> {
+    if (!order.totalPrice) return undefined;
     const asked = this.service.getRecentTransaction(buyer.userOid ?? '').pipe(
-      map(({ oid }) => oid ?? ''),
+      map(({ oid, amount }) => ({ oid: oid ?? '', amount })),
       timeout({ first: 10_000, with: () => EMPTY }),
-      catchError(() => of('')),
+      catchError(() => of({ oid: '' })),
     );
     return lastValueFrom(asked, { defaultValue: undefined });
   }
 
-  /** `before` is what `lastPayment` returned before this checkout. */
+  /** `before` is the id of the buyer's last payment so far, or undefined if it isn't known. */
   async checkOut(sale: Sale, before: string | undefined, cardProfileOid?: string): Promise<CheckoutEnd> {
-    const { oid } = sale.order;
-    const earlier = this.underWay.get(oid);
-    if (earlier !== undefined && before && before !== earlier) return { end: 'purchased', order: sale.order };
     const request = checkoutRequest(sale, this.device.source, cardProfileOid);
     this.analytics.trackRequestEvent(isKeptPackage(sale) ? 'Checkout_Order_Req' : 'initiateCheckoutOrder', request);
-    const end = await (sale.isSecondVersion ? this.sendSecondVersion(sale, request) : this.send(request));
-    // If the order isn't purchased but has a new status, its payment may still arrive.
-    const isUnderWay = end.end === 'open' && !hasStatus(end.order, sale.order.status);
-    if (!sale.order.totalPrice || !(end.end === 'unknown' || isUnderWay)) return end;
-    // An old payment could be mistaken for the new one.
-    if (before === undefined) return { end: 'unknown' };
-    if (await this.isPaidSince(before, sale)) return { end: 'purchased', order: sale.order };
-    if (isUnderWay) this.underWay.set(oid, before);
-    return end;
+    const end = await (sale.isSecondVersion ? this.sendSecondVersion(sale, request) : this.send(sale, request));
+    // Without knowing the last payment, an old one could be mistaken for the new one.
+    if (end.end !== 'unknown' || before === undefined) return end;
+    return (await this.isPaidSince(before, sale)) ? { end: 'purchased', order: sale.order } : end;
   }
 
-  private async send(request: ReturnType<typeof checkoutRequest>): Promise<CheckoutEnd> {
+  private async send({ order }: Sale, request: ReturnType<typeof checkoutRequest>): Promise<CheckoutEnd> {
     const end = await this.store.checkoutOrder(request);
     if (end === 'refused') return { end };
-    return endOf(end === 'answered' ? await firstValueFrom(this.store.getOrderPriceSuccess$) : null);
+    return endOf(order, end === 'answered' ? await firstValueFrom(this.store.getOrderPriceSuccess$) : null);
   }
 
   private async sendSecondVersion(sale: Sale, first: ReturnType<typeof checkoutRequest>): Promise<CheckoutEnd> {
@@ -96,7 +86,7 @@ export class Checkout {
     const orderStatus = answer.value.status;
     const event = isKeptPackage(sale) ? 'userSubsDefPkgSuccess' : 'CheckoutV2_Success';
     this.analytics.trackSuccessEvent(event, { status: 'Success', serviceComponent, orderStatus });
-    return endOf(answer.value);
+    return endOf(sale.order, answer.value);
   }
 
   /** Waits for a payment that is newer than `before`. Resolves with false if none arrives in time. */
@@ -107,18 +97,23 @@ export class Checkout {
       // Looks once more after the time is up, because the app may have been asleep until then.
       const isLastLook = Date.now() >= patience;
       const last = await this.lastPayment(sale);
-      if (last && last !== before) return true;
+      if (last?.oid && last.oid !== before) return true;
       if (isLastLook || signOuts !== this.profiles.signOuts) return false;
       await wait(PAUSE);
     }
   }
 }
 
-/** If the answer isn't an order, the end is unknown. */
-function endOf(order: PriceOrderResponse | null): CheckoutEnd {
-  if (!order?.oid || !order.status) return { end: 'unknown' };
-  return { end: hasStatus(order, 'purchased') ? 'purchased' : 'open', order };
+/**
+ * An order is still open if nothing has happened to it, or if it has only got a new price. After any other answer, its
+ * payment may still arrive.
+ */
+function endOf(before: PriceOrderResponse, order: PriceOrderResponse | null): CheckoutEnd {
+  if (!order?.oid) return { end: 'unknown' };
+  if (statusOf(order) === 'purchased') return { end: 'purchased', order };
+  const isRepriced = !!order.totalPrice && order.totalPrice !== before.totalPrice;
+  const isOpen = isPriced(order) && (isRepriced || statusOf(order) === statusOf(before));
+  return isOpen ? { end: 'open', order } : { end: 'unknown' };
 }
 
-const hasStatus = (order: PriceOrderResponse, status = ''): boolean =>
-  order.status?.toLowerCase() === status.toLowerCase();
+const statusOf = ({ status }: PriceOrderResponse): string => status?.toLowerCase() ?? '';

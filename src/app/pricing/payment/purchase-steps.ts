@@ -31,25 +31,29 @@ export class PurchaseSteps {
   private readonly ui = inject(UiHelperService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** The session (`signOuts`) in which money was refunded, until the registration that it belongs to is saved. */
-  private refundedIn: number | undefined;
+  /** The amounts that were refunded, or may have been, until the registration that each belongs to is complete. */
+  private readonly refunded = new Set<number>();
 
-  /** Whether money was refunded, or may have been. It must not be refunded again. */
-  get isRefunded(): boolean {
-    return this.refundedIn === this.profiles.signOuts;
+  constructor() {
+    this.profiles.sessionEnds.subscribe(() => this.refunded.clear());
+  }
+
+  /** Whether this amount must not be refunded again. */
+  isRefunded(amount: number): boolean {
+    return this.refunded.has(amount);
   }
 
   /** A refund may be sent again only if it was refused. */
   async giveBack(request: RefundRequest): Promise<CommandEnd> {
-    this.refundedIn = this.profiles.signOuts;
+    this.refunded.add(request.amount);
     const end = await this.store.saveRefund(request);
-    if (end === 'refused') this.refundedIn = undefined;
+    if (end === 'refused') this.endRefund(request.amount);
     return end;
   }
 
-  /** Allows the next refund, once the registration after the last one is saved or none is needed. */
-  endRefund(): void {
-    this.refundedIn = undefined;
+  /** Allows the next refund of this amount, once the registration after the last one is complete. */
+  endRefund(amount: number): void {
+    this.refunded.delete(amount);
   }
 
   subscribe(items: readonly SubscriptionItem[]): Promise<boolean> {
@@ -60,12 +64,8 @@ export class PurchaseSteps {
     if ((await this.store.saveVendorRep(request)) !== 'answered') return false;
     const answer = await firstValueFrom(this.store.getSaveVendorRepResponse$);
     const isSaved = answer?.status?.toLowerCase() === 'success';
-    if (isSaved) {
-      this.endRefund();
-      this.analytics.trackSuccessEvent('getSaveVendorRepRes', { status: 'success' });
-    } else {
-      this.ui.showAlert('');
-    }
+    if (isSaved) this.analytics.trackSuccessEvent('getSaveVendorRepRes', { status: 'success' });
+    else this.ui.showAlert('');
     return isSaved;
   }
 

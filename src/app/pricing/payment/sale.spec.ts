@@ -26,6 +26,8 @@ describe('a bill', () => {
     const reduced = { ...platinum, discountPrice: 19 };
     const { package: item } = billOf({ oid: 'O1', orderItems: [reduced] }, {}, true);
     expect(item).toMatchObject({ price: 80, discountPrice: 0 });
+    const unpriced = { ...reduced, price: null };
+    expect(billOf({ oid: 'O1', orderItems: [unpriced] }, {}, true).package).toEqual(unpriced);
   });
 });
 

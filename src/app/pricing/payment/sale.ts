@@ -52,8 +52,10 @@ export interface Sale extends Bill {
 /** Keeps the former lines that a new price leaves out. A prepaid company sees discounted package prices. */
 export function billOf(order: PriceOrderResponse, former: Partial<Bill> = {}, isPrepaid = false): Bill {
   const item = itemOf(order, 'package');
-  const isReduced = isPrepaid && !!item?.discountPrice;
-  const net = isReduced ? { ...item, price: item.price - (item.discountPrice ?? 0), discountPrice: 0 } : item;
+  const net =
+    isPrepaid && item?.price && item.discountPrice
+      ? { ...item, price: item.price - item.discountPrice, discountPrice: 0 }
+      : item;
   return {
     order,
     tier: itemOf(order, 'tierplan') ?? former.tier,

@@ -244,6 +244,27 @@ describe('the pricing pages', () => {
     expect((await enter('account-list', status)).slice(2)).toEqual(['refund', ...registered]);
   });
 
+  it('send each refund once, whatever else is registered before its own registration', async () => {
+    const choose = (totalPrice: number) => {
+      answers['order'] = of(order({ totalPrice, action: 'Refund' }));
+      return enter('account-list', { landingPage: 'CALCULATE PRICE' });
+    };
+    const success = of({ status: 'success' });
+    answers['register'] = [refused('Closed'), success];
+    expect(await choose(5)).toEqual(['order', 'refund', 'register', '"Closed"', accounts]);
+    expect(await enter('account-list', { landingPage: 'SAVE IDN' })).toEqual(registered);
+    expect(await choose(7)).toEqual(['order', 'refund', ...registered]);
+    expect(await choose(5)).toEqual(['order', ...registered]);
+
+    answers['register'] = [refused('Closed'), success];
+    expect(await choose(5)).toEqual(['order', 'refund', 'register', '"Closed"', accounts]);
+    // Somebody else signs in.
+    TestBed.inject(LoginProfileService).setLoginUserProfile({});
+    TestBed.inject(LoginProfileService).setLoginUserProfile(buyer);
+    pricing.selectIDNs$.next(['CUS1']);
+    expect(await choose(5)).toEqual(['order', 'refund', ...registered]);
+  });
+
   it('send the next refund too if there was nothing to register after the first one', async () => {
     pricing.selectIDNs$.next([]);
     answers['order'] = of(order({ totalPrice: 5, action: 'Refund' }));
@@ -287,5 +308,17 @@ describe('the pricing pages', () => {
       ...['order', '"The plan you selecte"', 'status', 'order', '"The plan you selecte"', 'back'],
     ]);
     expect(pricing.restrictServicePackagesRoute$.value).toBe(true);
+  });
+
+  it('stop after the second message if the checkout and then the new order are refused', async () => {
+    const status = { landingPage: 'CALCULATE PRICE' } as const;
+    answers['status'] = of(status);
+    answers['order'] = [of(order({ totalPrice: 5 })), refused()];
+    answers['checkout'] = refused();
+    await enter('account-list', status);
+    steps = [];
+    await TestBed.inject(PricingModelOperations).checkoutOrder({ id: 'O1', source: '' });
+    await wait(50);
+    expect(steps).toEqual(['checkout', '"The plan you selecte"', 'status', 'order', '"The plan you selecte"']);
   });
 });

@@ -177,12 +177,12 @@ export class PricingModelComponent {
     this.pricing.handleErrorResponseAlert(error);
   }
 
-  /** An order is refused without a reason if the company's plans have changed. They are then loaded again. */
+  /** An order is refused without a reason if the company's plans have changed. They are then loaded again, once. */
   private async tellRefusedOrder(detail: string): Promise<void> {
     if (!this.purchase.isAt()) return;
     const message = detail || this.texts.getValue('pricing.selectedPlanNoLongerAvailableInfo');
     this.pricing.track('PF_Checkout_Order_API_Error', { errorMessage: message });
-    if ((await this.questions.tell(message)) && !detail) await this.renew();
+    if ((await this.questions.tell(message)) && !detail && !this.isRenewed) await this.renew();
   }
 
   private async renew(): Promise<void> {

@@ -31,7 +31,8 @@ export interface OrderItem {
   /** The id of the tier plan, package or add-on. */
   itemId: string;
   itemName: string;
-  price: number;
+  /** Null if the server has only the total. */
+  price: number | null;
   /** The discount in US dollars. */
   discountPrice?: number;
   /** The amount that is charged. */
@@ -203,6 +204,8 @@ export interface CountryStateLookup {
 
 export interface PaymentTransaction {
   oid: string;
+  /** In US dollars. */
+  amount?: number;
 }
 
 export interface StatusRequest {

@@ -88,6 +88,16 @@ describe('the page of saved cards', () => {
     expect(world.steps).toEqual([list, removal, ['delete /users/REP1/cards/B', {}], list]);
   });
 
+  it('shows no old cards if the answer after a change is lost', async () => {
+    world.answers = [cards, answered(), { end: 'reported' }];
+    world.taps = ['Yes'];
+    open();
+    (await find('button', 'Secondary Card')).click();
+    (await find('ion-button', 'Remove')).click();
+    await find('app-not-loaded', 'Saved Cards');
+    expect(page.querySelector('app-saved-card, ion-fab')).toBeNull();
+  });
+
   const none = { isPrimaryCardAvailable: false, isSecondaryCardAvailable: false, isCorporateCardAvailable: false };
   const company = { ...card('C', false), cardCategory: 'CORPORATE' };
   it.each([

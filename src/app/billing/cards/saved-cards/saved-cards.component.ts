@@ -59,7 +59,7 @@ export class SavedCardsComponent {
 
   protected readonly profile = userInView();
   /** The cards, or the server's reason for refusing the list. */
-  protected readonly answer = new LastAnswer(() => this.getSavedCards());
+  protected readonly answer = new LastAnswer(() => this.getSavedCards(), 'outdated');
   protected readonly cards = computed(() => this.answer.value()?.cards);
   /** The last known cards, even if the list is refused later. They decide what kind of card can be added. */
   private readonly details = signal<CardDetails>({});

@@ -77,7 +77,7 @@ export class EligibleTierPlansComponent {
   /** Resolves with the plans, or with the server's reason for a refusal. */
   private async getRegistrationStatus(): Promise<{ tiers?: readonly TierPlan[]; refusal?: string } | undefined> {
     const answer = await this.company.getRegistrationStatus();
-    if (answer.end === 'answered') return { tiers: answer.value.tiersList };
+    if (answer.end === 'answered') return { tiers: answer.value.tiersList ?? [] };
     const refusal = answer.end === 'refused' ? failureDetail(answer.failure) : '';
     return refusal ? { refusal } : undefined;
   }

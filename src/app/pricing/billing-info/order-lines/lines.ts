@@ -16,25 +16,29 @@ export function orderLines(bill: Bill, isCouponApplied: boolean, ownTier: string
     const { discountValue, discountType } = coupon ?? {};
     lines.push({
       text: tier.itemName,
-      amount: plainAmount(tier.price),
+      amount: amountOf(tier),
       discount: isCouponApplied ? discount(tier, discountValue, discountType) : undefined,
     });
   } else if (item && ownTier) {
     lines.push({ text: ownTier });
   }
   if (item) {
-    const { itemName, price, discountValue, discountUnit } = item;
+    const { itemName, discountValue, discountUnit } = item;
     const given = discountValue ? discount(item, discountValue, discountUnit) : undefined;
-    lines.push({ text: `${itemName} Package`, amount: plainAmount(price), discount: given });
+    lines.push({ text: `${itemName} Package`, amount: amountOf(item), discount: given });
   }
   if (addon) {
-    const { itemName, price, attributeOid, attributeName, attributePrice } = addon;
-    lines.push({ text: itemName, amount: order.availingSlot ? undefined : plainAmount(price) });
+    const { itemName, attributeOid, attributeName, attributePrice } = addon;
+    lines.push({ text: itemName, amount: order.availingSlot ? undefined : amountOf(addon) });
     if (attributeOid && attributePrice) {
       lines.push({ text: `Additional State Data Fee - ${attributeName}`, amount: plainAmount(attributePrice) });
     }
   }
   return lines;
+}
+
+function amountOf({ price, totalPrice }: OrderItem): string {
+  return plainAmount(price ?? totalPrice);
 }
 
 function discount({ discountPrice }: OrderItem, amount = 0, discountType?: CouponDetails['discountType']) {
