@@ -3,7 +3,7 @@ import { expect, openAs, people, picture, test } from './app';
 
 /**
  * Returns the texts and buttons in view that extend beyond the right edge of their card or of the screen, and the
- * buttons with words that break across lines.
+ * texts with words that break across lines. Only e-mail addresses may.
  */
 function unreadable(page: Page): Promise<string[]> {
   return page.evaluate(() => {
@@ -18,7 +18,7 @@ function unreadable(page: Page): Promise<string[]> {
       const text = element.textContent.trim();
       const lines = [...element.childNodes].filter((node) => node instanceof Text && node.data.trim()).flatMap(linesOf);
       const isButton = element.matches('button, ion-button');
-      const isBroken = element.matches('ion-button') && lines.length > text.split(/\s+/).length;
+      const isBroken = !text.includes('@') && lines.length > text.split(/\s+/).length;
       const card = element.closest('.group')?.getBoundingClientRect().right ?? innerWidth;
       const ends = [...lines, ...(isButton ? [element.getBoundingClientRect()] : [])].map(({ right }) => right);
       return isBroken || Math.max(...ends) > Math.min(card, innerWidth) + 1 ? [text] : [];
@@ -31,6 +31,7 @@ const screens: [string, keyof typeof people, string, string | undefined, string]
   ['saved-cards', 'jordan', '/saved-cards', undefined, 'Primary Card'],
   ['appointments', 'sam', '/provider-menu/appointments/1', undefined, 'View All Vendors'],
   ['rep-details', 'sam', '/provider-menu/appointments/1', 'Jordan Reyes', 'Block Rep'],
+  ['badging-details', 'sam', '/provider-menu/badging-history', 'Brightline Surgical Supply', 'Checkpoint Status:'],
 ];
 for (const [name, person, url, tap, content] of screens) {
   test(`text of twice the size is not cut off: ${name}`, async ({ page }) => {

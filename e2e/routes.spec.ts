@@ -1,4 +1,4 @@
-import { expect, expectAccessible, test } from './app';
+import { expect, expectAccessible, openAs, test } from './app';
 
 test('the app opens on the sign-in page', async ({ page }) => {
   await page.goto('/');
@@ -17,6 +17,17 @@ test('pages open by their address', async ({ page }) => {
     await expect(page).toHaveURL(path);
     await expect(page.locator('ion-header')).toBeVisible();
   }
+});
+
+test('the camera of a phone on its side covers no text and no button', async ({ page }) => {
+  await page.setViewportSize({ width: 844, height: 390 });
+  await openAs(page, 'jordan');
+  const edges = ['left', 'right'].map((side) => `--ion-safe-area-${side}: 47px !important;`).join(' ');
+  await page.addStyleTag({ content: `:root { ${edges} }` });
+  const [text, button] = [page.getByText('Harbor Valley Clinics'), page.locator('ion-fab')];
+  expect((await text.boundingBox())!.x).toBeGreaterThan(47);
+  const { x, width } = (await button.boundingBox())!;
+  expect(x + width).toBeLessThan(844 - 47);
 });
 
 test.describe("at a phone's speed", () => {

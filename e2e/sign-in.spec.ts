@@ -156,6 +156,9 @@ test('the app asks for the passcode after the password', async ({ page }) => {
   await type('12');
   await expectAccessible(page);
   await picture(page, 'passcode');
+  // The last row of keys is in reach even if the phone lies on its side.
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect(page.getByRole('button', { name: '0', exact: true })).toBeInViewport({ ratio: 1 });
   await type('44');
   await expect(page.getByText('Wrong passcode')).toBeAttached();
   await expect(page.getByText('0 of 4 digits entered')).toBeAttached();

@@ -1,5 +1,5 @@
-// Warns before a release about values that are still examples: settings, the pictures of kiosk codes (marked in a
-// comment), the terms of the service packages, and Firebase's files.
+// Warns before a release about values that are still examples: settings, the application id, the pictures of kiosk
+// codes (marked in a comment), the terms of the service packages, and Firebase's files.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { settings as examples } from '../src/environments/settings.ts';
 import { settings } from '../src/environments/settings.private.ts';
@@ -11,6 +11,11 @@ const unchanged = (values, examples, path = '') =>
   });
 const names = unchanged(settings, examples);
 if (names.length) console.warn(`Warning: these settings still have their example's value: ${names.join(', ')}.`);
+
+const config = 'capacitor.config.json';
+if (readFileSync(config, 'utf8').includes('"example.sentrova.app"')) {
+  console.warn(`Warning: ${config} still has the example's application id, which the app sends to the service.`);
+}
 
 const folder = 'src/assets/img/';
 for (const { name } of readdirSync(folder, { withFileTypes: true }).filter((entry) => entry.isFile())) {

@@ -6,8 +6,9 @@ import { cannedFiles, emptyAnswer } from './canned-files';
 export async function mockBackEnd(request: HttpRequest<unknown>): Promise<HttpEvent<unknown>> {
   const said = `${request.headers.get('Authorization')} ${JSON.stringify(request.body)}`;
   for (const file of cannedFiles(request.method, request.urlWithParams, said)) {
-    const found = await fetch(file);
-    if (!found.ok) continue;
+    // For a file that isn't there, an iPhone breaks the request off instead of answering with a 404.
+    const found = await fetch(file).catch(() => undefined);
+    if (!found?.ok) continue;
     const body = await bodyOf(found, request.responseType);
     return new HttpResponse({ body, headers: new HttpHeaders({ 'Content-Type': found.headers.get('Content-Type')! }) });
   }

@@ -12,7 +12,7 @@ import { isReadToEnd } from './read-to-end';
     :host {
       flex: 1;
       min-height: 0;
-      padding: 0 16px;
+      padding: 0 calc(var(--ion-safe-area-right) + 16px) 0 calc(var(--ion-safe-area-left) + 16px);
       overflow-y: auto;
     }
   `,

@@ -102,7 +102,8 @@ describe("the form for the supervisor's details", () => {
   it('stays open for a paid user until the details are saved', async () => {
     const { closed } = await open('paidFlow', notFound);
     expect([values(), result(), offered()]).toEqual([['', '', '', ''], undefined, []]);
-    await enter(' Mary  Ann ', "O'Neil", ' mary@a.example', '(800) 555-0120 ');
+    // An iPhone types a curved apostrophe, and copied texts bring invisible marks, other spaces and other hyphens.
+    await enter(' Mary  Ann ', 'O’Neil', ' mary@a.example\u200b', '\u202a(800)\u00a0555\u20110120\u202c ');
     expect(offered()).toEqual(['Save']);
     tap('Save');
     tap('Save');

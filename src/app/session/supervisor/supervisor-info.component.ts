@@ -20,7 +20,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { FieldMessageDirective, showMessages } from '../../kit/field-message.directive';
 import { failureEvent, heldDetails, notFound, SupervisorInfo } from './supervisor-info';
-import { SupervisorInfoValidators } from './supervisor-info-validators';
+import { plain, SupervisorInfoValidators } from './supervisor-info-validators';
 import { SupervisorOrigin, SupervisorService } from './supervisor.service';
 
 const { validateName, validateEmail, validatePhone } = SupervisorInfoValidators;
@@ -148,8 +148,8 @@ export class SupervisorInfoComponent implements OnInit {
       oid: this.oid,
       firstName: singleSpaced(entered.first_name),
       lastName: singleSpaced(entered.last_name),
-      workPhone: entered.phone.trim(),
-      email: entered.email.trim(),
+      workPhone: plain(entered.phone).trim(),
+      email: plain(entered.email).trim(),
     };
     const answer = await this.supervisors.saveSupervisorInfo(info, this.userOid);
     if (answer.end === 'answered') {
@@ -188,4 +188,4 @@ export class SupervisorInfoComponent implements OnInit {
   }
 }
 
-const singleSpaced = (name: string) => name.trim().replace(/\s+/g, ' ');
+const singleSpaced = (name: string) => plain(name).trim().replace(/\s+/g, ' ');

@@ -64,6 +64,19 @@ describe('the document form', () => {
     expect(amend).toHaveBeenCalledExactlyOnceWith(actor, 'k', { minimumValue: 1600 });
   });
 
+  it.each([
+    ['1.000.000', '$1.00', { minimumValue: 1 }],
+    ['1000,50', '$100,050.00', { minimumValue: 100050 }],
+    ['(250)', '-$250.00', { minimumValue: -250 }],
+    ['0', '0', {}],
+  ])('shows the amount "%s" as it is saved: %s', async (typed, shown, saved) => {
+    await open({ minimumValueVisible: true }, { selectedImages });
+    await type(typed);
+    expect(page.querySelector('ion-input')!.value).toBe(shown);
+    await submit();
+    expect(handIn).toHaveBeenCalledExactlyOnceWith(actor, selectedImages, saved);
+  });
+
   it('can hand in the same new pictures again', async () => {
     await open({ sigNameVisible: true, docSigName: 'Lee' }, { selectedImages });
     expect(isDisabled()).toBe(false);

@@ -139,10 +139,11 @@ export class MetadataFormComponent {
 
   /** Shows an amount as a plain number while the user edits it. */
   protected focusAmount({ name }: MetadataField): void {
-    this.metaDataForm[name]().value.update((text) => String(convertDollarToNumber(text) ?? text));
+    this.metaDataForm[name]().value.update(asNumber);
   }
+  /** Shows an amount as it will be saved, which may differ from what was typed. */
   protected leaveAmount({ name }: MetadataField): void {
-    this.metaDataForm[name]().value.update(convertNumberToDollar);
+    this.metaDataForm[name]().value.update((text) => convertNumberToDollar(asNumber(text)));
   }
 
   private async onSubmit(): Promise<void> {
@@ -156,6 +157,9 @@ export class MetadataFormComponent {
     else await this.uploads.amend(actor, docMongoKey, entries);
   }
 }
+
+/** Returns zeros and texts that aren't amounts unchanged. */
+const asNumber = (text: string) => String(convertDollarToNumber(text) ?? text);
 
 /** An error's `kind` is the key of its message. */
 const asError = (key: string | false | undefined) => (key ? { kind: key } : undefined);
