@@ -59,6 +59,7 @@ export class OverlayMarks {
   }
 
   private enter(page: Element): void {
+    // The page of a modal enters, too. Ionic moves the focus to the modal itself.
     if (page.closest(overlay)) return;
     this.page = page;
     this.control = this.openers.get(page);
