@@ -169,8 +169,11 @@ export async function declareAll(page: Page): Promise<void> {
     ['3 of 3', 'Save & Continue'],
   ] as const) {
     await expect(page.getByText(place)).toBeVisible();
+    const button = page.getByRole('button', { name: next });
+    // The button stays the same, and keeps the focus.
+    if (place !== '1 of 3') await expect(button).toBeFocused();
     await page.getByRole('radio', { name: 'Yes' }).check();
-    await page.getByRole('button', { name: next }).click();
+    await button.click();
     // The next declaration slides in a moment later.
     await page.clock.fastForward(1000);
   }

@@ -117,15 +117,18 @@ test('staff remove a representative from an appointment', async ({ page, backEnd
 
 test('staff filter, decline and edit appointment requests', async ({ page, backEnd }) => {
   await openAs(page, 'sam', '/provider-menu/manage-appointments/1');
-  await page.getByRole('button', { name: 'Actions' }).click();
+  const actions = page.getByRole('button', { name: 'Actions' });
+  await actions.click();
   await page.getByRole('button', { name: 'Filter requests' }).click();
   await page.getByLabel('Status').selectOption('Pending');
   await look(page, 'filter-requests');
   await page.locator('app-search-appointment-requests').getByRole('button', { name: 'Search' }).click();
-  await expect(page.getByRole('button', { name: 'Actions' })).toBeFocused();
+  await expect(actions).toBeFocused();
+  await expect(actions).toHaveAttribute('aria-expanded', 'false');
   const boxes = page.getByRole('checkbox', { name: 'Select appointment' });
   await boxes.nth(1).check();
   await page.getByRole('button', { name: "Don't show again" }).click();
+  await expect(actions).toHaveAttribute('aria-expanded', 'true');
   await boxes.nth(2).check();
   await look(page, 'requests');
   await page.getByRole('button', { name: 'Decline' }).click();

@@ -50,8 +50,10 @@ test('staff choose their location and their alerts, and show a kiosk its code', 
   await expect(page.getByRole('heading', { name: 'Priya Nair' })).toBeVisible();
 
   await open(page, 'Alerts');
-  await page.getByRole('switch', { name: 'Rejected' }).click();
+  const rejected = page.getByRole('switch', { name: 'Rejected' });
+  await rejected.click();
   await expect(page.getByText('Event Saved')).toBeVisible();
+  await expect(rejected).toBeFocused();
   await expectAccessible(page);
   await picture(page, 'alerts');
   await open(page, 'Settings');

@@ -15,6 +15,7 @@ test('staff find a representative, block them, and upload a document for them', 
   await settled(page);
   await page.locator('ion-menu-button').click();
   await page.getByRole('button', { name: 'Rep Search' }).click();
+  await expect(page.getByRole('heading', { name: 'Reps' })).toBeFocused();
   await page.getByRole('searchbox').fill('a & b');
   await page.keyboard.press('Enter');
   await page.getByText('Mei Tanaka').hover();
@@ -38,6 +39,8 @@ test('staff find a representative, block them, and upload a document for them', 
   await picture(page, 'rep-block');
   await page.getByRole('button', { name: 'Block', exact: true }).click();
   await expect(page.getByRole('button', { name: 'Unblock Rep' })).toBeVisible();
+  // The button used last has gone.
+  await expect(page.getByRole('heading', { name: 'Rep Details' })).toBeFocused();
   expect(backEnd.sent('saveBlockUnblockRep')[0]!.postData()).toContain(
     '"blockedReason":"Lent out the badge","blockedStatus":true,"buyerOid":"BUY3001","repOid":"VR8001"',
   );

@@ -25,6 +25,7 @@ import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { whenEntered } from '../../core/ui/when-entered';
 import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
+import { OpensListDirective } from '../../kit/opens-list.directive';
 import { RefresherComponent } from '../../kit/refresher/refresher.component';
 import { LocalNotificationRecord, LocalNotifications } from '../../platform/local-notifications';
 import { accountFilters, RepAccount } from '../../session/registration/rep-account';
@@ -59,6 +60,7 @@ const searchPage: LazyPage = () =>
     IonFabList,
     IonIcon,
     L10nPipe,
+    OpensListDirective,
     RefresherComponent,
     ToolbarComponent,
   ],

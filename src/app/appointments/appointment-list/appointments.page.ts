@@ -23,6 +23,7 @@ import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
 import { RepDetailsReturn } from '../../documents/selected-rep-details';
+import { OpensListDirective } from '../../kit/opens-list.directive';
 import { MoreRowsComponent } from '../../kit/paged-list/more-rows.component';
 import { NoRowsComponent } from '../../kit/paged-list/no-rows.component';
 import { RefresherComponent } from '../../kit/refresher/refresher.component';
@@ -65,6 +66,7 @@ const SETTLING = 2000;
     L10nPipe,
     MoreRowsComponent,
     NoRowsComponent,
+    OpensListDirective,
     RefresherComponent,
     SearchToolbarComponent,
     SwipedRowsComponent,

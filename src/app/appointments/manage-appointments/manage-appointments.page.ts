@@ -30,6 +30,7 @@ import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
 import { RepDetailsReturn } from '../../documents/selected-rep-details';
+import { OpensListDirective } from '../../kit/opens-list.directive';
 import { MoreRowsComponent } from '../../kit/paged-list/more-rows.component';
 import { NoRowsComponent } from '../../kit/paged-list/no-rows.component';
 import { PageAnswer, PageStart } from '../../kit/paged-list/paged-list';
@@ -62,6 +63,7 @@ const SETTLING = 500;
     L10nPipe,
     MoreRowsComponent,
     NoRowsComponent,
+    OpensListDirective,
     RefresherComponent,
     SearchToolbarComponent,
     ToolbarComponent,

@@ -5,6 +5,7 @@ import { IonFabList } from '@ionic/angular/ion-fab-list';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronUp, cloudUpload, eye, pencil, trash } from 'ionicons/icons';
+import { OpensListDirective } from '../../kit/opens-list.directive';
 
 export type RoundButton = 'delete' | 'edit' | 'view' | 'upload' | 'viewPolicy';
 
@@ -19,10 +20,10 @@ const buttons: Record<RoundButton, { name: string; icon: string; color: string }
 /** The actions for a document behind one round button: `<app-round-actions slot="fixed" …>` in `ion-content`. */
 @Component({
   selector: 'app-round-actions',
-  imports: [IonFab, IonFabButton, IonFabList, IonIcon],
+  imports: [IonFab, IonFabButton, IonFabList, IonIcon, OpensListDirective],
   template: `
     <ion-fab vertical="bottom" horizontal="end">
-      <ion-fab-button aria-label="More" color="talmor-blue" [disabled]="isLocked()">
+      <ion-fab-button appOpensList aria-label="More" color="talmor-blue" [disabled]="isLocked()">
         <ion-icon aria-hidden="true" name="chevron-up" />
       </ion-fab-button>
       <ion-fab-list side="top">

@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { afterRenderEffect, Component, ElementRef, inject, input, output } from '@angular/core';
 import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -9,6 +9,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { chevronBack } from 'ionicons/icons';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
+import { focusTitle } from '../../core/ui/focus-title';
 
 /**
  * The header of a page that was opened over another one. "Back" returns to the page before, or the page handles it
@@ -30,9 +31,11 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
             </ion-button>
           }
         </ion-buttons>
-        <ion-title size="small">
-          <span>{{ title() }}</span>
-        </ion-title>
+        @if (title()) {
+          <ion-title role="heading" aria-level="1" size="small">
+            <span>{{ title() }}</span>
+          </ion-title>
+        }
         <ng-content />
       </ion-toolbar>
     </ion-header>
@@ -72,5 +75,12 @@ export class BackToolbarComponent {
 
   constructor() {
     addIcons({ chevronBack });
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    let shown: string | undefined;
+    afterRenderEffect(() => {
+      // A new title means a new step, which may have replaced the button that had the focus.
+      if (shown !== undefined && document.activeElement === document.body) focusTitle(nativeElement);
+      shown = this.title();
+    });
   }
 }

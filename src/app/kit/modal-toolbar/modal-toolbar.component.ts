@@ -25,7 +25,7 @@ import { arrowDown } from 'ionicons/icons';
           </ion-button>
         </ion-buttons>
         @if (title()) {
-          <ion-title size="small">{{ title() }}</ion-title>
+          <ion-title role="heading" aria-level="1" size="small">{{ title() }}</ion-title>
         }
         <ng-content />
       </ion-toolbar>

@@ -18,7 +18,9 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
   template: `
     <ion-header>
       <ion-toolbar color="talmor-blue">
-        <ion-title size="small">{{ 'cbc.label.criminalBackgroundCheck' | l10n }}</ion-title>
+        <ion-title role="heading" aria-level="1" size="small">{{
+          'cbc.label.criminalBackgroundCheck' | l10n
+        }}</ion-title>
       </ion-toolbar>
     </ion-header>
     <ion-content class="ion-padding">

@@ -12,7 +12,7 @@ import { L10nPipe } from '../../localization/l10n.pipe';
     <ion-header>
       <ion-toolbar color="talmor-blue">
         <img slot="start" src="assets/img/logo/logo1.png" alt="logoImage" />
-        <ion-title size="small">{{ 'login.title' | l10n }}</ion-title>
+        <ion-title role="heading" aria-level="1" size="small">{{ 'login.title' | l10n }}</ion-title>
       </ion-toolbar>
     </ion-header>
   `,

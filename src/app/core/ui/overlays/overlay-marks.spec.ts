@@ -31,6 +31,14 @@ describe('OverlayMarks', () => {
     await vi.waitFor(() => expect(document.activeElement).toBe(button));
   });
 
+  it('moves the focus to the title if the button has gone meanwhile', async () => {
+    const title = document.body.appendChild(document.createElement('h1'));
+    button.remove();
+    await loader.dismiss();
+    await vi.waitFor(() => expect(document.activeElement).toBe(title));
+    title.remove();
+  });
+
   it('returns the focus to the button that opened a modal after a loader', async () => {
     const closed = TestBed.inject(Modals).open(() => Promise.resolve(DialogPage), {});
     const close = await vi.waitFor(() => document.querySelector<HTMLElement>('.show-modal button') ?? expect.fail());

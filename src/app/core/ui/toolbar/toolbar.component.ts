@@ -13,7 +13,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
     <ion-header>
       <ion-toolbar color="talmor-blue">
         <ion-buttons slot="start"><ion-menu-button color="white" /></ion-buttons>
-        <ion-title size="small" color="white">{{ title() }}</ion-title>
+        <ion-title role="heading" aria-level="1" size="small" color="white">{{ title() }}</ion-title>
         <ng-content />
       </ion-toolbar>
     </ion-header>

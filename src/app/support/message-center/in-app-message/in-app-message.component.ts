@@ -15,6 +15,7 @@ import { singly } from '../../../core/time/turns';
 import { Arrivals } from '../../../core/ui/arrivals';
 import { ToolbarComponent } from '../../../core/ui/toolbar/toolbar.component';
 import { whenEntered } from '../../../core/ui/when-entered';
+import { OpensListDirective } from '../../../kit/opens-list.directive';
 import { MoreRowsComponent } from '../../../kit/paged-list/more-rows.component';
 import { NoRowsComponent } from '../../../kit/paged-list/no-rows.component';
 import { Page, PagedList, PageStart } from '../../../kit/paged-list/paged-list';
@@ -53,6 +54,7 @@ import { MailSearchBarComponent } from './mail-search-bar.component';
     MailToolbarComponent,
     MoreRowsComponent,
     NoRowsComponent,
+    OpensListDirective,
     RefresherComponent,
     SwipedRowsComponent,
     ToolbarComponent,
