@@ -241,6 +241,7 @@ test('a policy counts as acknowledged only once the server has saved it', async 
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page.getByText('Policy Acknowledged')).toBeVisible();
   await expect(toggle).toHaveCount(0);
+  await expect(page.getByRole('img', { name: 'Operating Room Attire: Acknowledged' })).toBeVisible();
 });
 
 test.describe('emergency policies', () => {
