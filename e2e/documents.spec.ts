@@ -220,7 +220,7 @@ test('a policy counts as acknowledged only once the server has saved it', async 
   await page.keyboard.type('north');
   await page.locator('ion-modal').getByRole('button', { name: 'Northfield Health' }).click();
 
-  const toggle = page.getByRole('switch');
+  const toggle = page.getByRole('switch', { name: 'Acknowledge Operating Room Attire' });
   await toggle.click();
   await context.setOffline(true);
   await page.getByRole('button', { name: 'Confirm' }).click();
