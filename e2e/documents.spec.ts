@@ -83,8 +83,8 @@ test('a representative finds a document, sees why it is needed, and uploads it',
   await settled(page);
 
   await goOn.click();
-  await expect(page.getByText('Effective Date is required')).toBeVisible();
-  await page.getByRole('button', { name: 'Effective Date' }).click();
+  await expect(page.locator('[aria-live]', { hasText: 'Effective Date is required' })).toBeVisible();
+  await page.getByRole('button', { name: 'Effective Date is required' }).click();
   await page.getByRole('button', { name: 'Apply' }).click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await expectAccessible(page);
