@@ -35,6 +35,7 @@ test('a representative gets a PIN, which then opens without a signal', async ({ 
   await picture(page, 'declarations');
   await declareAll(page);
   await expect(page.getByText('482913')).toBeVisible();
+  await expect(page.locator('.pin')).toMatchAriaSnapshot('- paragraph: 4 8 2 9 1 3');
   await expect(page.locator('ion-loading')).toHaveCount(0);
   await expectAccessible(page);
   await picture(page, 'pin');

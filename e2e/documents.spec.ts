@@ -83,8 +83,8 @@ test('a representative finds a document, sees why it is needed, and uploads it',
   await settled(page);
 
   await goOn.click();
-  await expect(page.getByText('Effective Date is required')).toBeVisible();
-  await page.getByRole('button', { name: 'Effective Date' }).click();
+  await expect(page.locator('[aria-live]', { hasText: 'Effective Date is required' })).toBeVisible();
+  await page.getByRole('button', { name: 'Effective Date is required' }).click();
   await page.getByRole('button', { name: 'Apply' }).click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await expectAccessible(page);
@@ -220,7 +220,7 @@ test('a policy counts as acknowledged only once the server has saved it', async 
   await page.keyboard.type('north');
   await page.locator('ion-modal').getByRole('button', { name: 'Northfield Health' }).click();
 
-  const toggle = page.getByRole('switch');
+  const toggle = page.getByRole('switch', { name: 'Acknowledge Operating Room Attire' });
   await toggle.click();
   await context.setOffline(true);
   await page.getByRole('button', { name: 'Confirm' }).click();
@@ -241,6 +241,7 @@ test('a policy counts as acknowledged only once the server has saved it', async 
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page.getByText('Policy Acknowledged')).toBeVisible();
   await expect(toggle).toHaveCount(0);
+  await expect(page.getByRole('img', { name: 'Operating Room Attire: Acknowledged' })).toBeVisible();
 });
 
 test.describe('emergency policies', () => {

@@ -51,7 +51,7 @@ test('staff find a representative, block them, and upload a document for them', 
   await expectAccessible(page);
   await picture(page, 'rep-badging');
   await segment(page, 'Documents').click();
-  await page.getByRole('button', { name: 'NSOR Monitoring' }).click();
+  await page.getByRole('button', { name: 'NSOR Monitoring', exact: true }).click();
   await expect(page.getByText('CBC Status: Pass')).toBeVisible();
   await settled(page, 2);
   await expectAccessible(page);
@@ -61,7 +61,9 @@ test('staff find a representative, block them, and upload a document for them', 
   await expectAccessible(page);
   await picture(page, 'rep-documents');
 
-  await page.getByRole('button', { name: 'Northfield Confidentiality Agreement' }).click();
+  const agreement = 'Northfield Confidentiality Agreement';
+  await expect(page.getByRole('button', { name: `${agreement}: Missing` })).toBeVisible();
+  await page.getByRole('button', { name: agreement, exact: true }).click();
   await page.getByRole('button', { name: 'Upload', exact: true }).click();
   const chooser = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: 'Photo Library' }).click();

@@ -27,6 +27,13 @@ test('the first sign-in leads to the intro, and signing out back to the form', a
   await expect(page.getByLabel('Password')).toHaveValue('');
 });
 
+test('screen readers do not call a correct address invalid', async ({ page }) => {
+  await page.goto('/');
+  const email = page.getByLabel('Email Address');
+  await email.fill(people.jordan);
+  await expect(email).toHaveJSProperty('validity.valid', true);
+});
+
 test('a user who signs in before the launch has begun sees all texts', async ({ page, backEnd }) => {
   await skipIntro(page);
   await page.addInitScript(() => {

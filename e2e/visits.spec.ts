@@ -24,12 +24,12 @@ async function openForm(page: Page): Promise<void> {
 }
 
 async function fillIn(page: Page, location: string, department: string): Promise<void> {
-  await page.getByRole('button', { name: 'Select Location' }).click();
+  await page.getByRole('button', { name: '* Select Location' }).click();
   await page.getByRole('radio', { name: location }).click();
-  await page.getByRole('button', { name: 'Select Department' }).click();
+  await page.getByRole('button', { name: '* Select Department' }).click();
   await page.getByRole('radio', { name: department }).click();
   await page.getByLabel('Who are you visiting?').fill("Dr. O'Neil");
-  await page.getByLabel('Purpose of Visit').fill('Product training');
+  await page.getByRole('textbox', { name: '* Purpose of Visit' }).fill('Product training');
 }
 
 test('a representative signs in, plans a visit and gets the PIN for it', async ({ page, backEnd }) => {

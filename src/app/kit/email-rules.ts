@@ -1,6 +1,6 @@
 import { FieldValidator } from '@angular/forms/signals';
 
-/** For `validate`. Angular's `pattern` would also write the expression into the input, which can't read it. */
+/** Returns a rule for `validate`. */
 const email =
   (pattern: RegExp): FieldValidator<string> =>
   ({ value }) =>

@@ -14,6 +14,15 @@ export function provideIonic(config: IonicConfig & { useSetInputAPI: boolean }):
     provideAppInitializer(() => {
       document.documentElement.classList.add('ion-ce');
       initialize(inject(ConfigToken) as IonicConfig);
+      void customElements.whenDefined('ion-input').then(ignorePattern);
     }),
   ]);
+}
+
+/**
+ * Angular's forms give each `ion-input` an empty list as its `pattern`, which Ionic writes out as `pattern=""`. Only an
+ * empty text matches that, so screen readers would call all other texts invalid.
+ */
+function ignorePattern({ prototype }: { prototype: object }): void {
+  Object.defineProperty(prototype, 'pattern', { set: () => undefined });
 }

@@ -12,7 +12,11 @@ import { statusSign } from './status-sign';
   imports: [IonIcon],
   template: `
     @if (sign(); as sign) {
-      <button type="button" [attr.aria-label]="sign.tooltip" (click)="explain($event, sign.tooltip)">
+      <button
+        type="button"
+        [attr.aria-label]="name() ? name() + ': ' + sign.tooltip : sign.tooltip"
+        (click)="explain($event, sign.tooltip)"
+      >
         @if ('image' in sign) {
           <img alt="" [src]="sign.image" />
         } @else {
@@ -47,6 +51,8 @@ export class DocListStatusIconComponent {
   private readonly ui = inject(UiHelperService);
 
   readonly documentDetails = input<WithDocStatus>();
+  /** Whose status it is, for screen readers. */
+  readonly name = input<string>();
 
   protected readonly sign = computed(() => {
     const record = this.documentDetails();

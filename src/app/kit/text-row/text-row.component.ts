@@ -23,7 +23,7 @@ import { FieldMessageDirective } from '../field-message.directive';
         >
           <div slot="label">
             @if (!isOptional()) {
-              <span aria-hidden="true">*</span>
+              <span>*</span>
             }
             {{ label() }}
           </div>
@@ -41,7 +41,7 @@ import { FieldMessageDirective } from '../field-message.directive';
         >
           <div slot="label">
             @if (!isOptional()) {
-              <span aria-hidden="true">*</span>
+              <span>*</span>
             }
             {{ label() }}
           </div>

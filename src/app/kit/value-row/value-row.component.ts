@@ -12,19 +12,20 @@ import { IonLabel } from '@ionic/angular/ion-label';
         @if (value()) {
           <small>
             @if (!isOptional()) {
-              <span aria-hidden="true">*</span>
+              <span>*</span>
             }
             {{ label() }}
           </small>
           {{ value() }}
         } @else {
           @if (!isOptional()) {
-            <span aria-hidden="true">*</span>
+            <span>*</span>
           }
           {{ label() }}
         }
         @if (message()) {
-          <small class="message">{{ message() }}</small>
+          <!-- The role "alert" would remove the message from the name of the row's button. -->
+          <small class="message" aria-live="assertive">{{ message() }}</small>
         }
       </ion-label>
     </ion-item>

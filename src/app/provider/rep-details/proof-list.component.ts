@@ -13,7 +13,7 @@ import { DocListStatusIconComponent } from '../../documents/status/doc-list-stat
       }
       @for (row of rows(); track row) {
         <div>
-          <app-doc-list-status-icon [documentDetails]="row" />
+          <app-doc-list-status-icon [documentDetails]="row" [name]="titleOf()(row)" />
           <button type="button" class="leads-on" (click)="opened.emit(row)">{{ titleOf()(row) }}</button>
         </div>
       }
