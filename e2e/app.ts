@@ -6,7 +6,7 @@ import { isoDay } from '../src/app/core/time/date-formats';
 import { UserProfile } from '../src/app/core/profile/user-profile';
 import { landingRoute } from '../src/app/shell/landing-route';
 import { BackEnd, cannedAnswer, Reply } from './back-end';
-import { hurryAnimations, mendClock, mendSignal } from './browser';
+import { hurryAnimations, mendClock, mendSignal, watchModals } from './browser';
 
 export { expect };
 
@@ -43,6 +43,7 @@ export const test = base.extend<Fixtures>({
     await backEnd.listen(page);
     mendSignal(page, backEnd);
     mendClock(page);
+    watchModals(page);
     await hurryAnimations(page, speed);
     await use(page);
     // The browser itself logs each request that fails.
@@ -70,7 +71,8 @@ export async function pageSettled(page: Page): Promise<void> {
 /** Skips the rule against disabled zooming, because text grows with the system's setting instead. */
 export async function expectAccessible(page: Page): Promise<void> {
   await pageSettled(page);
-  const { violations } = await new AxeBuilder({ page }).disableRules('meta-viewport').analyze();
+  // Without legacy mode, each check opens another tab for its result.
+  const { violations } = await new AxeBuilder({ page }).setLegacyMode().disableRules('meta-viewport').analyze();
   expect(violations.map(({ id, nodes }) => ({ id, at: nodes.map((node) => node.html) }))).toEqual([]);
 }
 

@@ -51,3 +51,24 @@ export async function hurryAnimations(page: Page, speed: number): Promise<void> 
   await devTools.send('Animation.enable');
   await devTools.send('Animation.setPlaybackRate', { playbackRate: speed });
 }
+
+/**
+ * Logs an error when a modal opens a second time above itself, as after a double tap. Ionic hides the lower one, so the
+ * test would go on without noticing.
+ */
+export function watchModals(page: Page): void {
+  const watch = () => {
+    const search = new MutationObserver(() => {
+      // Messages and covers may lie over each other.
+      const pages = document.querySelectorAll('ion-modal > .ion-page:not(app-custom-modal)');
+      const names = [...pages].map(({ localName }) => localName);
+      const twice = names.find((name, i) => names.indexOf(name) < i);
+      if (!twice) return;
+      console.error(`${twice} is open twice`);
+      search.disconnect();
+    });
+    search.observe(document, { childList: true, subtree: true });
+  };
+  // It fails if the page closes meanwhile.
+  page.on('domcontentloaded', () => void page.evaluate(watch).catch(() => undefined));
+}

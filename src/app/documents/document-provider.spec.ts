@@ -154,11 +154,14 @@ describe('DocumentProvider', () => {
       expect(shown).toEqual(['getAttachmentReq', ...events]);
     });
 
-    it('are refused with their type if no viewer opens them', async () => {
-      answer = { end: 'answered', value: new Blob(['scan'], { type: 'image/tiff' }) };
+    it.each([
+      [pdf, '.pdf'],
+      ['image/tiff', 'image/tiff'],
+    ])('of type %s are called %s if no viewer opens them', async (type, named) => {
+      answer = { end: 'answered', value: new Blob(['scan'], { type }) };
       vi.spyOn(disk, 'set').mockImplementation(() => disk);
       await documents.getAttachmentBlob('7', 'key');
-      expect(shown.at(-1)).toEqual(refusal('image/tiff'));
+      expect(shown.at(-1)).toEqual(refusal(named));
     });
   });
 });

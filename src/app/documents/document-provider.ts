@@ -113,7 +113,7 @@ export class DocumentProvider {
     this.events.publish('user:dependantAppOpened', true);
     // Phones find a viewer only by the bare type, without its character set.
     const type = content.type.split(';')[0]!;
-    await this.turn(() => this.writeAndOpen(content, type, `${clean(fileName)}.pdf`, type));
+    await this.turn(() => this.writeAndOpen(content, type, `${clean(fileName)}.pdf`));
   }
 
   /** Tells the user that the phone has no viewer for files of this type or extension. */
@@ -148,12 +148,12 @@ export class DocumentProvider {
     return this.turn(async () => {
       const extension = documentFormatsList.get(contentType);
       if (!extension) return this.showFileFormateErrorMessage(contentType);
-      await this.writeAndOpen(content, contentType, `${clean(fileName)}${extension}`, extension);
+      await this.writeAndOpen(content, contentType, `${clean(fileName)}${extension}`);
     });
   }
 
   /** Opens a document from the temporary folder. Run it within `turn`, since it deletes the previous document. */
-  private async writeAndOpen(content: Content, contentType: string, fileName: string, named: string): Promise<void> {
+  private async writeAndOpen(content: Content, contentType: string, fileName: string): Promise<void> {
     try {
       const folder = await this.temporaryFolder();
       await this.files.removeFolder(folder);
@@ -161,7 +161,7 @@ export class DocumentProvider {
       await this.viewer.open(`${folder}/${fileName}`, contentType);
     } catch (error) {
       console.error('The document could not be opened', error);
-      this.showFileFormateErrorMessage(named);
+      this.showFileFormateErrorMessage(documentFormatsList.get(contentType) ?? contentType);
     }
   }
 

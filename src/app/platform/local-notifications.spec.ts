@@ -56,12 +56,17 @@ describe('LocalNotifications', () => {
       return plugin.mock.lastCall![0].notifications[0]!;
     };
 
-    it('returns scheduled records unchanged', async () => {
-      const notification = await schedule('ios', record());
-      vi.spyOn(Plugin.prototype, 'getAll').mockResolvedValue({
-        notifications: [notification, { ...notification, extra: null }],
-      });
-      expect(await TestBed.inject(LocalNotifications).scheduled()).toEqual([record()]);
+    it('returns records unchanged, by whether they have fired', async () => {
+      const waiting = await schedule('ios', record());
+      const fired = await schedule('ios', record({ id: 8 }));
+      vi.spyOn(Plugin.prototype, 'getAll').mockImplementation((options) =>
+        Promise.resolve({
+          notifications: options?.state === 'TRIGGERED' ? [fired] : [waiting, { ...waiting, extra: null }],
+        }),
+      );
+      const notifications = TestBed.inject(LocalNotifications);
+      expect(await notifications.scheduled()).toEqual([record()]);
+      expect(await notifications.triggered()).toEqual([record({ id: 8 })]);
     });
 
     it("maps large ids to negative ones within Android's 32 bits, and keeps small ids", async () => {

@@ -47,7 +47,7 @@ export class BadgePhotoService {
     if (!userOid) return 'reported';
     return this.request({ userOid, component }, 'thumbnail=true', (answer) => {
       // Stored right here and not after the await: if the user signed out in between, the next one would get the photo.
-      void this.storage.setItem('badge_details', badgePhotoDetails(answer, initials), true);
+      void this.storage.setItem('badge_details', badgePhotoDetails(answer, initials));
     });
   }
 

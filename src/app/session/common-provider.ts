@@ -62,7 +62,7 @@ export class CommonProvider {
   }
   setSupplierBackgroundCheck(isMonitored: boolean): void {
     this.supplierBackgroundCheck.set(isMonitored);
-    void this.storage.setItem('background_check', isMonitored, true);
+    void this.storage.setItem('background_check', isMonitored);
   }
 
   /** Undefined until the user has seen their alerts. */

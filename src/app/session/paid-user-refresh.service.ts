@@ -78,11 +78,9 @@ export class PaidUserRefreshService {
     const confirmedPreorder = listOf<ServicePackage>(answer.value).find(({ currentPlan }) => currentPlan)?.showBuyout;
     const name = confirmedPreorder === undefined ? 'unexpected_response' : 'GetEligiblePackages_Success';
     this.analytics.trackSuccessEvent(name, { confirmedPreorder, serviceComponent });
-    const isFree = !this.undisturbed.isHeld && !this.modals.isAnyOpen();
-    const places = ['/supplier-menu/', ...(isPricingModelFlow ? ['/pricing-model'] : [])];
-    const isInPlace = places.some((place) => this.arrivals.url().startsWith(place));
-    if (confirmedPreorder && isHere() && isInPlace && isFree) {
-      await this.arrivals.open('/package-buyout', undefined, isPricingModelFlow ? 'root' : 'forward');
-    }
+    const url = this.arrivals.url();
+    const isInPlace = url.startsWith('/supplier-menu/') || (isPricingModelFlow && url.startsWith('/pricing-model'));
+    if (!confirmedPreorder || !isInPlace || !isHere() || this.undisturbed.isHeld || this.modals.isAnyOpen()) return;
+    await this.arrivals.open('/package-buyout', undefined, isPricingModelFlow ? 'root' : 'forward');
   }
 }

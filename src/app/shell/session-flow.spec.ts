@@ -67,7 +67,7 @@ describe('a walk through the steps', () => {
     const write = vi.spyOn(TestBed.inject(StorageService), 'setItem');
     const signOut = vi.spyOn(TestBed.inject(LoginProfileService), 'removeAuthHeader');
     expect(flow.admits('noBiometrics')).toBe(false);
-    expect(write).toHaveBeenCalledWith('user_touchid', false, true);
+    expect(write).toHaveBeenCalledWith('user_touchid', false);
     expect(signOut).toHaveBeenCalledBefore(write);
   });
 });

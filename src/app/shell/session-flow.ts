@@ -92,7 +92,7 @@ export class SessionFlow {
     if (result === 'passed' || result === 'passedByPasscode') return true;
     this.goToLogin(touchIdWords[result]);
     // This comes after the sign-out, or an app killed in between would be signed in without a lock.
-    if (result === 'noBiometrics') void this.storage.setItem('user_touchid', false, true);
+    if (result === 'noBiometrics') void this.storage.setItem('user_touchid', false);
     return false;
   }
 
@@ -150,7 +150,7 @@ export class SessionFlow {
   readonly intro: SessionStep = async (run) => {
     if ((await this.storage.getItem('user_loginIntroStatus')) === null) {
       await this.storage.checkAndClear('user_loginIntro');
-      void this.storage.setItem('user_loginIntroStatus', { introDone: true }, true);
+      void this.storage.setItem('user_loginIntroStatus', { introDone: true });
     }
     run.hasSeenIntro = (await this.storage.getItem('user_loginIntro')) !== null;
     return 'next';

@@ -32,7 +32,7 @@ export class Guests {
 
   async loadReps(
     searchString: string | undefined,
-    { page, isFirst }: PageStart,
+    { page, quiet }: PageStart,
   ): Promise<PageAnswer<AppointmentInvitee>> {
     const { customerOid: providerOid = '' } = this.profiles.getLoginUserProfile();
     const query: ProviderRepQuery = {
@@ -46,7 +46,7 @@ export class Guests {
     const event = eventOf(GET_ALL_INVITEES_FOR_APPOINTMENT);
     this.analytics.trackRequestEvent(event, query);
     const loadingMessage = this.texts.getValue('appointments.inviteRep.loading');
-    const answer = await this.reps.load(query, { quiet: !isFirst, loadingMessage });
+    const answer = await this.reps.load(query, { quiet, loadingMessage });
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent(`${event}_Failure`, { status: failureCode(answer.failure) });
       return 'refused';

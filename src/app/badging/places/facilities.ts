@@ -83,7 +83,10 @@ export class Facilities {
     return locations;
   }
 
-  /** Loads the departments of a health system, sorted by name. Resolves with undefined if that fails. */
+  /**
+   * Loads the departments of a health system, sorted by name. Resolves with undefined if that fails; a refusal is shown
+   * only if the user needs them now.
+   */
   async getCustomerDepartmentsIds(
     customerOid: string,
     asker?: ListAsker,
@@ -94,8 +97,7 @@ export class Facilities {
     const result = await this.http.call<{ departments?: ProviderDepartment[] | null } | null>(entry, '');
     if (result.end === 'refused') {
       if (asker) this.analytics.trackSuccessEvent(`${asker}_Departments_Failure`, failureParams(result.failure));
-      // The form for a visit doesn't need the departments until the user wants to choose one.
-      if (asker !== 'Plan_a_Visit' || isAskedFor) this.ui.showAlert(failureDetail(result.failure));
+      if (isAskedFor) this.ui.showAlert(failureDetail(result.failure));
     }
     if (result.end !== 'answered') return undefined;
     const departments = result.value?.departments ?? [];

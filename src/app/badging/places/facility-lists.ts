@@ -16,19 +16,19 @@ export class FacilityLists {
     private readonly asker?: ListAsker,
   ) {}
 
-  /** Reloads both lists, even for the same health system. */
-  async open(customerOid: string): Promise<void> {
+  /** Reloads both lists, even for the same health system. A refusal of departments that aren't needed isn't shown. */
+  async open(customerOid: string, needsDepartments = true): Promise<void> {
     this.customer = { oid: customerOid };
     this.knownLocations.set(undefined);
     this.knownDepartments.set(undefined);
-    await Promise.all([this.loadLocations(), this.loadDepartments(false)]);
+    await Promise.all([this.loadLocations(), this.loadDepartments(needsDepartments)]);
   }
 
   /** Does nothing if the locations are already loaded. */
   loadLocations(): Promise<void> {
     return this.load(this.knownLocations, (oid) => this.facilities.getCustomerLocationsIds(oid, this.asker));
   }
-  /** Does nothing if the departments are already loaded. A refusal is shown if the user has asked for them. */
+  /** Does nothing if the departments are already loaded. */
   loadDepartments(isAskedFor = true): Promise<void> {
     return this.load(this.knownDepartments, (oid) =>
       this.facilities.getCustomerDepartmentsIds(oid, this.asker, isAskedFor),

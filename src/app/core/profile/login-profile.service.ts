@@ -68,7 +68,7 @@ export class LoginProfileService {
   async setUserProfileStorage(profile: Partial<UserProfile>): Promise<UserProfile> {
     if (!profile.userId) throw new Error('A profile without a userId is not stored');
     const { signOuts } = this;
-    const stored = await this.storage.setItem(KEY, { ...profile } as UserProfile, true);
+    const stored = await this.storage.setItem(KEY, { ...profile } as UserProfile);
     if (signOuts !== this.signOuts) throw new Error('Signed out while the profile was being stored');
     this.userProfile.set(stored);
     return stored;

@@ -42,7 +42,7 @@ export class StorageService {
   }
 
   setItems(items: readonly { key: string; value: unknown }[]): void {
-    for (const { key, value } of items) void this.setItem(key, value, true);
+    for (const { key, value } of items) void this.setItem(key, value);
   }
 
   async checkAndClear(key: string): Promise<void> {

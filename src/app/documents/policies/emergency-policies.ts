@@ -48,12 +48,12 @@ export class EmergencyPolicies {
   private readonly analytics = inject(AnalyticsService);
 
   /** Loads one page of health systems. Returns undefined if that fails. */
-  async customers({ startIndex, isFirst }: PageStart): Promise<Page<GlobalPolicyCustomer> | undefined> {
+  async customers({ startIndex, quiet }: PageStart): Promise<Page<GlobalPolicyCustomer> | undefined> {
     const { oid: userOid = '' } = this.profiles.getLoginUserProfile();
     const { GET_ACCOUNT_REQUESTS } = ServiceCatalogue.EMERGENCY_POLICIES_SERVICES_CONFIG;
     const request = { userOid, credTempTypeCode, startIndex, results: PAGE_SIZE, pagination: true };
     this.track(GET_ACCOUNT_REQUESTS, request);
-    const reply = await this.http.answerTo<CustomersReply>({ ...GET_ACCOUNT_REQUESTS, quiet: !isFirst }, request);
+    const reply = await this.http.answerTo<CustomersReply>({ ...GET_ACCOUNT_REQUESTS, quiet }, request);
     return reply && { rows: reply.globalPolicyEnabledCustomerList ?? [], total: reply.totalNoOfRecords ?? 0 };
   }
 

@@ -18,6 +18,8 @@ describe('DocumentActions', () => {
   let isDeleted: boolean;
   /** The user's answer to whether the stored file is to be replaced. */
   let isReplaced: boolean | undefined;
+  /** What the last page was opened with. */
+  let handed: object | undefined;
   let actions: DocumentActions;
 
   beforeEach(() => {
@@ -32,7 +34,10 @@ describe('DocumentActions', () => {
     const yes = () => Promise.resolve(true);
     const arrivals: Partial<Arrivals> = {
       stay: stayAt(url),
-      open: (address) => step(address, true),
+      open: (address, records) => {
+        handed = records;
+        return step(address, true);
+      },
       back: () => step('back', true),
     };
     const whileLoading = async (work: () => Promise<void>) => {
@@ -107,6 +112,14 @@ describe('DocumentActions', () => {
   ])('renew a document %s', async (_, details, asked) => {
     await actions.carryOut('renew', { selectedDocument: {} }, reply(details));
     expect(steps).toEqual([...asked, '/renewal-document-details']);
+  });
+
+  it('replace the chosen dose, even the first one', async () => {
+    isReplaced = true;
+    const series = { code: 'FLU', description: '', subdescription: '3' };
+    const stored = { ...reply({ docSeriesType: 'FLU', docMongoKey: 'a,b' }), DocumentSeriesType: [series] };
+    await actions.carryOut('edit', { selectedDocument: {} }, stored, { series, dose: 0 });
+    expect(handed).toMatchObject({ serialUploadDocumentDetails: { attachmentCount: 0, documentMongoKey: 'a,b' } });
   });
 
   const form = { docMongoKey: 'k', effectiveDateVisible: true };

@@ -3,8 +3,9 @@ import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { Arrivals } from '../../core/ui/arrivals';
-import { DocumentDetails, DocumentMetaDataSummary } from '../document-details';
+import { DocumentDetails, DocumentMetaDataSummary, DocumentSeriesType } from '../document-details';
 import { DocumentRequirement } from '../requirement';
+import { DocumentActions } from './document-actions';
 import { DocumentRequirementDetailsComponent } from './document-requirement-details.component';
 import { RequirementRequests } from './requirement-requests';
 
@@ -13,9 +14,11 @@ describe('the page of a requirement', () => {
   let handed: object | undefined;
   let answers: ((reply: DocumentDetails | undefined) => void)[];
   let page: HTMLElement;
+  const carryOut = vi.fn<DocumentActions['carryOut']>();
 
   beforeEach(() => {
     answers = [];
+    carryOut.mockReset().mockResolvedValue();
     url.set('');
     const load = () => new Promise((resolve) => answers.push(resolve));
     TestBed.configureTestingModule({
@@ -24,6 +27,7 @@ describe('the page of a requirement', () => {
         { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'here' }] }] } } },
         { provide: Arrivals, useValue: { url, take: () => handed } },
         { provide: RequirementRequests, useValue: { load } },
+        { provide: DocumentActions, useValue: { carryOut } },
       ],
     });
     page = TestBed.createComponent(DocumentRequirementDetailsComponent).nativeElement as HTMLElement;
@@ -34,8 +38,12 @@ describe('the page of a requirement', () => {
     url.set('/here');
     TestBed.tick();
   }
-  async function answer(details: DocumentMetaDataSummary | undefined, question = answers.length - 1): Promise<string> {
-    answers[question]!(details && { DocumentMetaDataSummary: details, DocumentSeriesType: [] });
+  async function answer(
+    details: DocumentMetaDataSummary | undefined,
+    question = answers.length - 1,
+    types: DocumentSeriesType[] = [],
+  ): Promise<string> {
+    answers[question]!(details && { DocumentMetaDataSummary: details, DocumentSeriesType: types });
     await Promise.resolve();
     await Promise.resolve();
     TestBed.tick();
@@ -58,6 +66,16 @@ describe('the page of a requirement', () => {
     enter({ docDefOid: 'B' });
     expect(await answer({ defName: 'First' }, 1)).toBe('');
     expect(await answer({ defName: 'Second' }, 2)).toMatch(/^Info ?Second/);
+  });
+
+  it('offers to replace the first dose of a series, under its own number', async () => {
+    const series = { code: 'FLU', description: 'Flu', subdescription: '2' };
+    enter({});
+    await answer({ docOid: 'D', docSeriesType: 'FLU', docMongoKey: 'a,b' }, 0, [series]);
+    page.querySelector('input')!.click();
+    TestBed.tick();
+    page.querySelector<HTMLElement>('ion-fab-button[aria-label=Edit]')!.click();
+    expect(carryOut.mock.lastCall).toMatchObject(['edit', {}, {}, { series, dose: 0 }]);
   });
 
   it.each([

@@ -15,14 +15,15 @@ export class LastAnswer<T> {
 
   /** `ask` resolves with undefined if there is no answer. An earlier answer is then kept, unless it is 'outdated'. */
   constructor(
-    private readonly ask: () => Promise<T | undefined>,
+    private readonly ask: (quiet: boolean) => Promise<T | undefined>,
     private readonly whenLost: 'keep' | 'outdated' = 'keep',
   ) {}
 
-  async load(): Promise<void> {
+  /** `quiet` is for `ask`: the user doesn't wait for the answer, or needn't be told again that something has failed. */
+  async load(quiet = false): Promise<void> {
     this.isLost.set(false);
     const question = ++this.questions;
-    const answer = await this.ask();
+    const answer = await this.ask(quiet);
     if (question !== this.questions) return;
     if (answer !== undefined || this.whenLost === 'outdated') this.answer.set(answer);
     this.isLost.set(this.answer() === undefined);

@@ -17,6 +17,8 @@ export interface PageStart {
   /** Its number, from 0. A page with too few rows still counts as one. */
   page: number;
   isFirst: boolean;
+  /** Whether to load it without a loader or a message, like every later page. */
+  quiet: boolean;
 }
 
 /**
@@ -45,15 +47,18 @@ export class PagedList<T> {
     private readonly load: (at: PageStart) => Promise<PageAnswer<T>>,
   ) {}
 
-  /** Loads the first page again. The rows stay until it arrives, unless `isOther`: the search has changed. */
-  reload(isOther = false): Promise<void> {
+  /**
+   * Loads the first page again. The rows stay until it arrives, unless `isOther`: the search has changed. A reload is
+   * `quiet` if the user hasn't asked for it.
+   */
+  reload(isOther = false, quiet = false): Promise<void> {
     if (isOther) this.loaded.set([]);
-    return this.ask(0);
+    return this.ask(0, quiet);
   }
 
   /** Does nothing while a page is loading, or at the end. */
   async next(): Promise<void> {
-    if (this.state() === 'idle' || this.state() === 'failed') await this.ask(this.loaded().length);
+    if (this.state() === 'idle' || this.state() === 'failed') await this.ask(this.loaded().length, true);
   }
 
   /** Applies a change that the user has made, without loading. */
@@ -61,12 +66,12 @@ export class PagedList<T> {
     this.loaded.update(change);
   }
 
-  private async ask(startIndex: number): Promise<void> {
+  private async ask(startIndex: number, quiet: boolean): Promise<void> {
     const question = (this.latest = {});
     this.state.set('loading');
     this.asked.set(startIndex);
     const isFirst = !startIndex;
-    const answer = await this.load({ startIndex, page: Math.ceil(startIndex / this.pageSize), isFirst });
+    const answer = await this.load({ startIndex, page: Math.ceil(startIndex / this.pageSize), isFirst, quiet });
     if (question !== this.latest) return;
     const isRefused = answer === 'refused';
     this.refused.set(isRefused && isFirst);

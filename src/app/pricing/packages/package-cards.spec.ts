@@ -1,5 +1,5 @@
 import { PackageFeature, ServicePackage } from '../../session/purchase/service-package';
-import { contractNote, currentOf, isUpgradable, packageOffers } from './package-cards';
+import { contractNote, currentOf, isUpgradable, offersReference, packageOffers } from './package-cards';
 
 const course = (name: string, featureCategoryName = 'Training Courses'): PackageFeature => ({
   name,
@@ -56,6 +56,11 @@ describe('the cards of the service packages', () => {
     expect(cards.filter(({ eligibleToUpgrade }) => eligibleToUpgrade).map(({ oid }) => oid)).toEqual(eligible);
     expect(cards.map((card) => contractNote(card, offered))).toEqual([undefined, note, undefined]);
     expect(isUpgradable(offered)).toBe(true);
+  });
+
+  it('tell the checkout which plan of the contract covers the representative', () => {
+    const planOf = (isPrepaid: boolean) => offersReference(offers(isPrepaid, false)).contractPlanOid;
+    expect([planOf(true), planOf(false)]).toEqual(['C1', null]);
   });
 
   it('show no renewal date of a package that the company has paid for', () => {

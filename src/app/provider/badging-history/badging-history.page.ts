@@ -93,8 +93,6 @@ export class BadgingHistoryPage {
   protected readonly badgingStatus = badgingStatus;
   protected readonly badgingDate = badgingDate;
   protected readonly hasDetails = hasDetails;
-  /** Whether the request that is about to start hides its loader. */
-  private isQuiet = false;
   private readonly once = singly();
 
   constructor() {
@@ -145,19 +143,12 @@ export class BadgingHistoryPage {
   private async enter(): Promise<void> {
     const profile = this.profiles.getLoginUserProfile();
     if (!profile.userId) return;
-    if (this.location()) return this.refresh();
+    // The user has not asked for a reload, so no loader covers the rows.
+    if (this.location()) return this.list.reload(false, !!this.list.rows().length);
     const place = profile.defaultLocationOid
       ? defaultLocation(profile)
       : await this.locations.askForDefault('badgingHistory.label.badgingHistoryMessage');
     if (place) await this.show(place);
-  }
-
-  /** Reloads without a loader over the rows, as the user has not asked for it. */
-  private refresh(): Promise<void> {
-    this.isQuiet = !!this.list.rows().length;
-    const loaded = this.list.reload();
-    this.isQuiet = false;
-    return loaded;
   }
 
   private async show(location: BadgingLocation): Promise<void> {
@@ -171,13 +162,10 @@ export class BadgingHistoryPage {
     await this.list.reload(true);
   }
 
-  private async load({ startIndex, isFirst }: PageStart): Promise<PageAnswer<BadgingHistoryRecord>> {
+  private async load({ startIndex, isFirst, quiet }: PageStart): Promise<PageAnswer<BadgingHistoryRecord>> {
     const { customerOid = '' } = this.profiles.getLoginUserProfile();
     const { oid: locationOid } = this.selectedBadgingLocation();
     const [status, days] = [this.status(), this.days() ?? lastDays(1)];
-    const isRefresh = this.isQuiet;
-    // Only the first page shows a loader.
-    const quiet = isRefresh || !isFirst;
     const rows: BadgingHistoryRecord[] = [];
     let page: PageAnswer<BadgingHistoryRecord>;
     do {
@@ -187,8 +175,8 @@ export class BadgingHistoryPage {
       if (page) void this.checkpoint.refreshStatus();
       if (!page || page === 'refused') return rows.length ? undefined : page;
       rows.push(...page.rows);
-      // A refresh loads all pages in view, or the user would lose the place where they were reading.
-    } while (isRefresh && page.rows.length && rows.length < Math.min(page.total, this.list.rows().length));
+      // A quiet reload brings all pages that the list has, or the user would lose the place where they were reading.
+    } while (isFirst && quiet && page.rows.length && rows.length < Math.min(page.total, this.list.rows().length));
     return { rows, total: page.total };
   }
 

@@ -107,6 +107,12 @@ describe('the details of a representative', () => {
     expect(steps).toEqual(['requirements', 'reps', 'requirements', 'reps', 'requirements']);
   });
 
+  it("tell why the representative's record is refused", async () => {
+    answers.reps = refusal;
+    await open();
+    expect(steps).toContain('Not <b>now</b>');
+  });
+
   it("hide the loader without waiting for the representative's record", async () => {
     const whileLoading = vi.spyOn(TestBed.inject(UiHelperService), 'whileLoading');
     answers.reps = new Promise(() => undefined);

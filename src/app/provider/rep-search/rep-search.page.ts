@@ -94,13 +94,13 @@ export class RepSearchPage {
     if (!result && isHere()) await this.searchRep();
   }
 
-  private async load({ page, isFirst }: PageStart): Promise<PageAnswer<ProviderRepRecord>> {
+  private async load({ page, quiet }: PageStart): Promise<PageAnswer<ProviderRepRecord>> {
     const { customerOid: providerOid = '' } = this.profiles.getLoginUserProfile();
     const searchString = this.searchString();
     const answer = await this.reps.find(
       { providerOid, page, size: PAGE_SIZE, searchString, sort: 'firstName,asc' },
       // Only the first page shows a loader.
-      { quiet: !isFirst },
+      { quiet },
     );
     return pageAnswer(answer);
   }

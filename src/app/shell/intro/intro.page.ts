@@ -47,7 +47,7 @@ export class IntroPage {
     addIcons({ arrowBack, arrowForward, informationCircleOutline, locate, person, search, walk });
     this.analytics.trackPageView('Intro');
     // The intro counts as seen even if the user closes the app here.
-    whenEntered(() => void this.storage.setItem('user_loginIntro', { skipIntro: true }, true));
+    whenEntered(() => void this.storage.setItem('user_loginIntro', { skipIntro: true }));
   }
 
   protected onSlideChange(): void {
@@ -79,12 +79,12 @@ export class IntroPage {
   /** Makes the next sign-in show the intro again. */
   protected logoutUser(): void {
     void this.storage.checkAndClear('user_loginIntro');
-    void this.storage.setItem('user_loginIntroStatus', { introDone: false }, true);
+    void this.storage.setItem('user_loginIntroStatus', { introDone: false });
     this.analytics.trackSuccessEvent('Logout', { status: 'Intro logout' });
   }
 
   private async land(isFromIAB: boolean): Promise<void> {
-    if (isFromIAB) void this.storage.setItem('isFromRegUI_IAB', false, true);
+    if (isFromIAB) void this.storage.setItem('isFromRegUI_IAB', false);
     const url = landingRoute(this.profiles.getLoginUserProfile(), isFromIAB) ?? '/provider-menu/badging-history';
     await this.arrivals.open(url, undefined, 'root');
   }

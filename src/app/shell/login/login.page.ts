@@ -103,7 +103,7 @@ export class LoginPage {
 
   protected enableTouchAuth(isOn: boolean): void {
     this.isEnableTouchId.set(isOn);
-    if (!isOn) void this.storage.setItem('user_touchid', false, true);
+    if (!isOn) void this.storage.setItem('user_touchid', false);
     const name = isOn ? 'Enabled' : 'Disabled';
     this.analytics.trackRequestEvent(`TouchID_Login_${name}`, { status: `TouchID ${name}` });
   }
@@ -148,7 +148,7 @@ export class LoginPage {
   private async validateAutoLogin(credentials: Credentials): Promise<void> {
     this.showLoginForm.set(false);
     this.covers.showLoginStateLoading();
-    void this.storage.setItem('isFromRegUI_IAB', true, true);
+    void this.storage.setItem('isFromRegUI_IAB', true);
     this.enter(credentials.userId);
     this.analytics.trackRequestEvent('autoLoginRequest', {
       login_username: credentials.username,

@@ -46,7 +46,7 @@ export class PasswordGrant {
         { key: 'user_id', value: userId },
         { key: 'refresh_token', value: refresh_token },
       ]);
-      await this.storage.setItem('user_access_token', access_token, true);
+      await this.storage.setItem('user_access_token', access_token);
     }
     return answer;
   }

@@ -94,7 +94,7 @@ export class SignInCompletion {
     const result = await this.locks.unlock({ biometric, passcode });
     if (biometric || passcode) this.reports.unlocked(result);
     if (!this.flow.admits(result)) return false;
-    if (biometric && result === 'passed') void this.storage.setItem('user_touchid', true, true);
+    if (biometric && result === 'passed') void this.storage.setItem('user_touchid', true);
     this.covers.showLoginStateLoading();
     return true;
   }
@@ -159,7 +159,7 @@ export class SignInCompletion {
   private readonly land: SignInStep = (run) => {
     const endsSignUp = run.fromSignUp && run.hasSeenIntro;
     if (endsSignUp) {
-      void this.storage.setItem('isFromRegUI_IAB', false, true);
+      void this.storage.setItem('isFromRegUI_IAB', false);
       this.reports.landedAfterSignUp(this.profiles.getLoginUserProfile(), this.pricing.fbaCategory);
     }
     return this.flow.land(run);

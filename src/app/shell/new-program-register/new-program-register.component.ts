@@ -48,7 +48,7 @@ export class NewProgramRegisterComponent {
 
   constructor() {
     // When the user comes back to the app during the registration, they stay where they are.
-    void inject(StorageService).setItem('isUnpaidFlow', true, true);
+    void inject(StorageService).setItem('isUnpaidFlow', true);
     this.reportLanding();
   }
 

@@ -39,7 +39,7 @@ export class AccountChange {
       this.profiles.endSession();
     }
     // Stored only now, because the sign-in page uses it the next time that it opens.
-    await this.storage.setItem('autoLoginDetails', handOff, true);
+    await this.storage.setItem('autoLoginDetails', handOff);
     await this.arrivals.open('/login', undefined, 'root');
   }
 

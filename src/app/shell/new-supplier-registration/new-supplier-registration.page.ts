@@ -139,7 +139,7 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
       return;
     }
     this.hasHandOff = true;
-    await this.storage.setItem('autoLoginDetails', handOff, true);
+    await this.storage.setItem('autoLoginDetails', handOff);
     this.hasHandOff = (await this.storage.getItem('autoLoginDetails')) === handOff;
     if (this.hasHandOff) this.site.close();
   }

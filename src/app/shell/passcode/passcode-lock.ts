@@ -25,6 +25,6 @@ export class PasscodeLock {
    */
   async remove(): Promise<void> {
     this.profiles.removeAuthHeader();
-    await this.storage.setItem('user_passcode', '', true);
+    await this.storage.setItem('user_passcode', '');
   }
 }

@@ -147,7 +147,7 @@ export class PasscodePage {
   }
 
   private async store(passcode: string): Promise<void> {
-    await this.storage.setItem('user_passcode', passcode, true);
+    await this.storage.setItem('user_passcode', passcode);
   }
 
   private close(result: PasscodeResult): void {

@@ -114,7 +114,7 @@ export class SettingsComponent {
     let result: BiometricResult | undefined;
     if (toggle.checked) result = await new Promise((resolve) => this.touchId.show(resolve));
     const isOn = result === true;
-    void this.storage.setItem('user_touchid', isOn, true);
+    void this.storage.setItem('user_touchid', isOn);
     turn(toggle, isOn, this.isEnableTouchId);
     // Only report the user's own answer. There is none if they turn the lock off, or if the phone can't ask.
     if (typeof result !== 'boolean') return;
@@ -124,7 +124,7 @@ export class SettingsComponent {
 
   protected async openPasscodePage(toggle: IonToggle): Promise<void> {
     if (!toggle.checked) {
-      void this.storage.setItem('user_passcode', '', true);
+      void this.storage.setItem('user_passcode', '');
       this.isEnablePin.set(false);
       this.analytics.trackSuccessEvent('Passcode_Settings_Disabled', { status: 'Passcode Disabled' });
       return;

@@ -29,10 +29,10 @@ export class RegistrationStart {
 
     const { oid = '', enforceSupervisorInfo, nonTraditionalConfig } = this.profiles.getLoginUserProfile();
     const isHere = this.arrivals.stay();
-    const hasSupervisor =
-      !enforceSupervisorInfo || (await this.supervisors.ensureSupervisorInfo(oid, 'unPaidFlow', true)) === 'next';
-    if (!hasSupervisor) return;
-    if (!isHere()) return;
+    if (enforceSupervisorInfo) {
+      const answer = await this.supervisors.ensureSupervisorInfo(oid, 'unPaidFlow', true);
+      if (answer !== 'next' || !isHere()) return;
+    }
     if (nonTraditionalConfig) await this.checkCoupon(oid);
     else await this.openRegistration();
   }

@@ -53,7 +53,7 @@ export class WelcomePage {
 
   constructor() {
     // This page must not open again when the user comes back to the app during the registration.
-    void inject(StorageService).setItem('isUnpaidFlow', true, true);
+    void inject(StorageService).setItem('isUnpaidFlow', true);
     this.pricing.fbaCategory$.next('Unpaid_User_Flow');
     this.reportLanding();
     const addons = inject(AddonSubscriptions);

@@ -53,7 +53,7 @@ export class BadgingComponent {
   private readonly arrivals = inject(Arrivals);
   private readonly modals = inject(Modals);
 
-  protected readonly answer = new LastAnswer(() => this.getAllSignInAndOutRequest(), 'outdated');
+  protected readonly answer = new LastAnswer((quiet) => this.getAllSignInAndOutRequest(quiet), 'outdated');
   protected readonly badges = computed(() => {
     const answer = this.answer.value();
     return !answer || answer === 'refused' ? [] : answer;
@@ -61,8 +61,6 @@ export class BadgingComponent {
 
   protected readonly badgeTime = badgeTime;
   protected readonly canSignOut = canSignOut;
-  /** Whether the user has just been told about a failure. Then the list reloads without another alert. */
-  private isTold = false;
   private readonly once = singly();
 
   constructor() {
@@ -71,12 +69,11 @@ export class BadgingComponent {
     whenEntered(() => void this.answer.load());
   }
 
-  protected confirmBadging(badge: BadgingEventRecord, action: 'Sign In' | 'Sign Out'): Promise<void> {
-    return this.reloadAfter(async () => {
-      const isDone = await this.actions.confirmBadging(badge, action);
-      this.isTold = isDone === false;
-      return isDone !== undefined;
-    });
+  protected async confirmBadging(badge: BadgingEventRecord, action: 'Sign In' | 'Sign Out'): Promise<void> {
+    const isHere = this.arrivals.stay();
+    const isDone = await this.actions.confirmBadging(badge, action);
+    // The user has just been told if it failed, so the list then reloads without another alert.
+    if (isDone !== undefined && isHere()) await this.answer.load(!isDone);
   }
 
   protected callSignOutQRCode(badge: BadgingEventRecord): Promise<void> {
@@ -97,8 +94,10 @@ export class BadgingComponent {
   }
 
   /** If there are no badges, the server may refuse the request, or send an empty list. */
-  private async getAllSignInAndOutRequest(): Promise<readonly BadgingEventRecord[] | 'refused' | undefined> {
-    const result = await this.printed.getAllSignInAndOut(this.isTold);
+  private async getAllSignInAndOutRequest(
+    quiet: boolean,
+  ): Promise<readonly BadgingEventRecord[] | 'refused' | undefined> {
+    const result = await this.printed.getAllSignInAndOut(quiet);
     return result.end === 'answered' ? result.value : result.end === 'refused' ? 'refused' : undefined;
   }
 
@@ -106,6 +105,5 @@ export class BadgingComponent {
   private async reloadAfter(change: () => Promise<boolean | undefined>): Promise<void> {
     const isHere = this.arrivals.stay();
     if ((await change()) && isHere()) await this.answer.load();
-    this.isTold = false;
   }
 }

@@ -57,7 +57,8 @@ export class VisitDraft {
     this.selectedLocation.set(undefined);
     this.entries.set(nothing);
     this.source = {};
-    await this.lists.open(arrival.selectedAccount.customerOid);
+    // The departments aren't needed until the user wants to choose one.
+    await this.lists.open(arrival.selectedAccount.customerOid, false);
     await this.fillFromArrival(arrival);
   }
 
