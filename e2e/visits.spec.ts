@@ -67,6 +67,8 @@ test('the loader stays until all choices of the form have loaded', async ({ page
 });
 
 test('a visit to a new department also registers the representative for it', async ({ page, backEnd }) => {
+  // Picking a location looks for an appointment there. The user doesn't learn if that fails.
+  backEnd.reply('findRepByEmail', { status: 400 });
   await openAs(page, 'jordan');
   await openForm(page);
   await fillIn(page, 'North Campus', 'Radiology');

@@ -106,15 +106,22 @@ export class Facilities {
     return [...departments].sort((a, b) => (a.departmentId ?? '').localeCompare(b.departmentId ?? ''));
   }
 
-  /** Finds the user's current appointment at a facility. Resolves with undefined if there is none or that fails. */
+  /**
+   * Finds the user's current appointment at a facility. Resolves with undefined if there is none or that fails. The user
+   * isn't told about a failure: they have only picked the facility, and can fill in the form themselves.
+   */
   async findRepByEmail(customerOid: string, locationOid: string): Promise<VendorSignInSummary | undefined> {
     const { FIND_REP_BY_EMAIL } = ServiceCatalogue.SUPPLIER_DASH_BADGING_SERVICES_CONFIG;
-    const result = await this.http.call<{ VendorSignInSummary?: VendorSignInSummary }>(FIND_REP_BY_EMAIL, {
+    const request = {
       locationOid,
       customerOid,
       localTime: deviceStamp(new Date()),
       emailId: this.profiles.getLoginUserProfile().userId,
-    });
+    };
+    // The loader keeps the user from typing what the appointment would replace.
+    const result = await this.ui.whileLoading(() =>
+      this.http.call<{ VendorSignInSummary?: VendorSignInSummary }>({ ...FIND_REP_BY_EMAIL, quiet: true }, request),
+    );
     const summary = result.end === 'answered' ? result.value.VendorSignInSummary : undefined;
     return summary?.departmentOid && summary.purpose && summary.locationOid ? summary : undefined;
   }
