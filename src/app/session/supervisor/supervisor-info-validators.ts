@@ -19,6 +19,10 @@ const ofPlainText =
   (field) =>
     rule({ ...field, value: signal(plain(field.value()) || field.value()) });
 
+/** Returns a rule for the number of characters. Invisible marks don't count. */
+export const atMost = (limit: number) =>
+  ofPlainText(({ value }) => (value().length > limit ? { kind: 'maxLength' } : undefined));
+
 const pattern = (expression: RegExp) =>
   ofPlainText(({ value }) => (!value() || expression.test(value()) ? undefined : { kind: 'pattern' }));
 

@@ -89,7 +89,8 @@ describe("the form for the supervisor's details", () => {
   async function enter(...texts: string[]) {
     boxes().forEach((box, index) => {
       if (texts[index] === undefined) return;
-      box.value = texts[index];
+      // Like a browser, cuts off what is typed or pasted beyond the field's limit.
+      box.value = texts[index].slice(0, box.maxLength);
       box.dispatchEvent(new Event('input', { bubbles: true }));
     });
     await settled();
@@ -103,12 +104,12 @@ describe("the form for the supervisor's details", () => {
     const { closed } = await open('paidFlow', notFound);
     expect([values(), result(), offered()]).toEqual([['', '', '', ''], undefined, []]);
     // An iPhone types a curved apostrophe, and copied texts bring invisible marks, other spaces and other hyphens.
-    await enter(' Mary  Ann ', 'O’Neil', ' mary@a.example\u200b', '\u202a(800)\u00a0555\u20110120\u202c ');
+    await enter(' Mary  Ann ', 'O’Neil', ' mary@a.example\u200b', '\u202a+44\u00a0(0)\u00a020 7946\u20110958\u202c');
     expect(offered()).toEqual(['Save']);
     tap('Save');
     tap('Save');
     expect(sent).toEqual([
-      { firstName: 'Mary Ann', lastName: "O'Neil", email: 'mary@a.example', workPhone: '(800) 555-0120' },
+      { firstName: 'Mary Ann', lastName: "O'Neil", email: 'mary@a.example', workPhone: '+44 (0) 20 7946-0958' },
     ]);
     await end(saved);
     expect([result(), offered()]).toEqual([savedText, ['Continue']]);

@@ -1,5 +1,5 @@
 import { Component, computed, effect, inject, input, OnInit, signal } from '@angular/core';
-import { form, FormField, FormRoot, maxLength, required, validate } from '@angular/forms/signals';
+import { form, FormField, FormRoot, required, validate } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -20,7 +20,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { FieldMessageDirective, showMessages } from '../../kit/field-message.directive';
 import { failureEvent, heldDetails, notFound, SupervisorInfo } from './supervisor-info';
-import { plain, SupervisorInfoValidators } from './supervisor-info-validators';
+import { atMost, plain, SupervisorInfoValidators } from './supervisor-info-validators';
 import { SupervisorOrigin, SupervisorService } from './supervisor.service';
 
 const { validateName, validateEmail, validatePhone } = SupervisorInfoValidators;
@@ -78,7 +78,7 @@ export class SupervisorInfoComponent implements OnInit {
     (path) => {
       for (const { name, limit, rule } of fields) {
         required(path[name]);
-        maxLength(path[name], limit);
+        validate(path[name], atMost(limit));
         validate(path[name], rule);
       }
     },
