@@ -39,6 +39,16 @@ describe('OverlayMarks', () => {
     title.remove();
   });
 
+  it('moves the focus to the title of a page that has opened under a loader', async () => {
+    const page = document.body.appendChild(document.createElement('main'));
+    const title = page.appendChild(document.createElement('h1'));
+    page.dispatchEvent(new Event('ionViewDidEnter'));
+    button.dispatchEvent(new Event('ionViewDidLeave'));
+    await loader.dismiss();
+    await vi.waitFor(() => expect(document.activeElement).toBe(title));
+    page.remove();
+  });
+
   it('returns the focus to the button that opened a modal after a loader', async () => {
     const closed = TestBed.inject(Modals).open(() => Promise.resolve(DialogPage), {});
     const close = await vi.waitFor(() => document.querySelector<HTMLElement>('.show-modal button') ?? expect.fail());

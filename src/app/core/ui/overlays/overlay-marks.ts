@@ -24,6 +24,8 @@ export class OverlayMarks {
 
   /** The page entered last. */
   private page: ParentNode = document;
+  /** The page left last. Ionic hides it a moment later, and until then a closing loader can give it the focus back. */
+  private left: Element | undefined;
   /** The overlays that are open or opening, the topmost last. */
   private shown: Element[] = [];
 
@@ -49,6 +51,8 @@ export class OverlayMarks {
     // These events don't bubble, so they are captured.
     document.addEventListener('ionViewWillLeave', ({ target }) => this.openers.set(target!, this.control), true);
     document.addEventListener('ionViewDidEnter', ({ target }) => this.enter(target as Element), true);
+    document.addEventListener('ionViewDidLeave', ({ target }) => (this.left = target as Element), true);
+    document.addEventListener('ionViewWillEnter', () => (this.left = undefined), true);
   }
 
   private remember(focus: Event): void {
@@ -70,7 +74,7 @@ export class OverlayMarks {
   }
 
   private returnFocus(): void {
-    const hasFocus = () => document.activeElement !== document.body;
+    const hasFocus = () => document.activeElement !== document.body && !this.left?.contains(document.activeElement);
     if (hasFocus() || document.querySelector(`${passing}:not(.overlay-hidden), ion-menu.show-menu`)) return;
     this.control?.focus({ preventScroll: true });
     if (!hasFocus()) focusTitle(this.shown.at(-1) ?? this.page);
