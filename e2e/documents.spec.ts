@@ -212,7 +212,11 @@ test('an opened document is deleted from the phone at sign-out, even after a res
 });
 
 test('a policy counts as acknowledged only once the server has saved it', async ({ page, context, backEnd }) => {
-  await open(page, '/supplier-menu/policies-list', 'Mercy Lake Medical Center');
+  await openAs(page, 'jordan', '/supplier-menu/policies-list');
+  // The accounts, which open first, list the same hospitals.
+  await expect(page.getByRole('heading', { name: 'Policies' })).toBeVisible();
+  await settled(page);
+  await expect(page.getByText('Mercy Lake Medical Center')).toBeVisible();
   await expectAccessible(page);
   await picture(page, 'policies');
   await page.getByRole('button', { name: 'Search policies' }).click();
