@@ -172,7 +172,8 @@ export class BadgingHistoryPage {
       const start = startIndex + rows.length;
       const query = badgingHistoryQuery({ customerOid, locationOid, days, status, startIndex: start, dir: 'asc' });
       page = pageAnswer(await this.report.load(query, { quiet }));
-      if (page) void this.checkpoint.refreshStatus();
+      // Once is enough for all pages of a reload.
+      if (page && !rows.length) void this.checkpoint.refreshStatus();
       if (!page || page === 'refused') return rows.length ? undefined : page;
       rows.push(...page.rows);
       // A quiet reload brings all pages that the list has, or the user would lose the place where they were reading.
