@@ -155,7 +155,7 @@ class Banners extends LocalNotifications {
     const banner = document.createElement('button');
     banner.id = `notification-${record.id}`;
     banner.textContent = record.text;
-    // It stays until it is tapped, so it lies where nothing else can be: over the title, between the bar's buttons.
+    // It stays until it is tapped, so it lies where it is least in the way: over the title, between the bar's buttons.
     banner.style.cssText =
       'position: fixed; z-index: 100000; top: 4px; left: 56px; right: 56px; padding: 4px 12px; border: 0; border-radius: 14px; background: #fff; box-shadow: 0 4px 24px #0006; color: #000; font: 13px/1.35 sans-serif; text-align: start';
     banner.onclick = () => {

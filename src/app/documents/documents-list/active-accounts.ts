@@ -24,7 +24,7 @@ export class ActiveAccounts {
   private readonly analytics = inject(AnalyticsService);
 
   /** Returns undefined if the page can't be loaded. */
-  async load({ startIndex, page }: PageStart): Promise<Page<RepAccount> | undefined> {
+  async load({ startIndex, page, quiet }: PageStart): Promise<Page<RepAccount> | undefined> {
     const { oid: userOid } = this.profiles.getLoginUserProfile();
     if (!userOid) return undefined;
     const order = { accountType: 'Active', sort: 'customerCompanyName', dir: 'asc' };
@@ -33,7 +33,7 @@ export class ActiveAccounts {
     const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
     const loadingMessage = this.texts.getValue('documents.label.accountSpecificDocuments');
     const answer = await this.http.call<AccountsReply | null>(
-      { ...GET_REGISTERED_ACCOUNTS, loadingMessage, quiet: page > 0 },
+      { ...GET_REGISTERED_ACCOUNTS, loadingMessage, quiet },
       `${userOid}/accounts?page=${page}&size=${PAGE_SIZE}&type=active`,
     );
     if (answer.end === 'refused') {

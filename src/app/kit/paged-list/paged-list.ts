@@ -48,8 +48,8 @@ export class PagedList<T> {
   ) {}
 
   /**
-   * Loads the first page again. The rows stay until it arrives, unless `isOther`: the search has changed. A reload is
-   * `quiet` if the user hasn't asked for it.
+   * Loads the first page again. The rows stay until it arrives, unless `isOther`: the search has changed. A reload can be
+   * `quiet` if the user hasn't asked for it. That only works if `load` heeds it, as most look at the page's number alone.
    */
   reload(isOther = false, quiet = false): Promise<void> {
     if (isOther) this.loaded.set([]);
