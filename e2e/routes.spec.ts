@@ -37,6 +37,7 @@ test.describe("at a phone's speed", () => {
     await page.goto('/supplier-menu/accounts');
     await page.locator('ion-menu-button').click();
     const settings = page.locator('ion-menu').getByText('Settings');
+    await expect(settings).toBeVisible();
     // `click()` would wait until the menu has stopped moving.
     await settings.dispatchEvent('click');
     await expect(page).toHaveURL(/\/supplier-menu\/settings$/);

@@ -4,6 +4,7 @@ import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { GoogleAnalyticsService, TrackerKey, WebEvent } from '../../core/analytics/google-analytics.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
+import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { NewProgramRegisterComponent } from './new-program-register.component';
@@ -58,13 +59,12 @@ describe('the registration page', () => {
   it.each([
     ['Select My Health System(s)', ['/unpaid-supplier-menu/add-account', { isFromFab: true }]],
     ['Select My Access Tier', [{}, 'unpaidRegistered']],
-  ])('reacts to "%s" once for two taps, and again when the user comes back', (name, step) => {
-    vi.useFakeTimers();
+  ])('reacts to "%s" once for two taps, and again when the user comes back', async (name, step) => {
     const tap = show();
     tap(name);
     tap(name);
     expect(steps).toEqual([step]);
-    vi.advanceTimersByTime(1000);
+    await wait(0);
     tap(name);
     expect(steps).toEqual([step, step]);
   });

@@ -6,6 +6,7 @@ import { GoogleAnalyticsService } from '../../core/analytics/google-analytics.se
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
+import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { PricingService } from '../../session/purchase/pricing.service';
@@ -44,7 +45,7 @@ export class NewProgramRegisterComponent {
   private readonly analytics = inject(AnalyticsService);
   private readonly webAnalytics = inject(GoogleAnalyticsService);
 
-  private isTapped = false;
+  private readonly once = singly();
 
   constructor() {
     // When the user comes back to the app during the registration, they stay where they are.
@@ -52,17 +53,19 @@ export class NewProgramRegisterComponent {
     this.reportLanding();
   }
 
-  protected selectHealthSystems(): void {
-    if (this.isSecondTap()) return;
-    this.track('Up_User_Click_Multi_Health_System', { label: 'navigateTo:Select My Health System' });
-    void this.arrivals.open('/unpaid-supplier-menu/add-account', { isFromFab: true });
+  protected async selectHealthSystems(): Promise<void> {
+    await this.once(() => {
+      this.track('Up_User_Click_Multi_Health_System', { label: 'navigateTo:Select My Health System' });
+      return this.arrivals.open('/unpaid-supplier-menu/add-account', { isFromFab: true });
+    });
   }
 
-  protected selectPricingTier(): void {
-    if (this.isSecondTap()) return;
-    const { vendorOid } = this.profiles.getLoginUserProfile();
-    this.track('Up_User_Click_Tier_Selection', { label: 'navigateTo:tier-plan-selection', vendorOid });
-    void this.pricing.callRegistrationStatus({}, 'unpaidRegistered');
+  protected async selectPricingTier(): Promise<void> {
+    await this.once(() => {
+      const { vendorOid } = this.profiles.getLoginUserProfile();
+      this.track('Up_User_Click_Tier_Selection', { label: 'navigateTo:tier-plan-selection', vendorOid });
+      return this.pricing.callRegistrationStatus({}, 'unpaidRegistered');
+    });
   }
 
   protected logoutUser(): void {
@@ -93,13 +96,5 @@ export class NewProgramRegisterComponent {
   private track(action: string, parameters: object = {}): void {
     const { userId } = this.profiles.getLoginUserProfile();
     this.pricing.track(action, { ...parameters, userId });
-  }
-
-  /** The next page or loader takes a moment to cover the buttons, so a second tap within a second is ignored. */
-  private isSecondTap(): boolean {
-    if (this.isTapped) return true;
-    this.isTapped = true;
-    setTimeout(() => (this.isTapped = false), 1000);
-    return false;
   }
 }

@@ -13,7 +13,7 @@ it("the app's start hides the splash screen as soon as the sign-in page has open
   void startUp.begin();
   await startUp.isOver;
   vi.useFakeTimers();
-  document.dispatchEvent(new Event('ionViewDidEnter'));
+  document.body.dispatchEvent(new Event('ionViewDidEnter'));
   await vi.advanceTimersByTimeAsync(0);
   expect(hide).toHaveBeenCalledOnce();
 });
