@@ -9,7 +9,8 @@ const text = (file) => (existsSync(file) ? readFileSync(file, 'utf8') : '');
 
 const installed = 'node_modules/.installed-lock.json';
 if (text(installed) !== text('package-lock.json')) {
-  run('npm ci');
+  // Without its warnings, as npm checks the packages against the machine's own Node.
+  run('npm ci --loglevel=error');
   copyFileSync('package-lock.json', installed);
 }
 
