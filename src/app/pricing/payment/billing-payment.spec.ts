@@ -326,6 +326,7 @@ describe('the payment for an order', () => {
     const day = 86_400_000;
     const paidNow = of({ oid: 'TX2', amount: 9 });
     const other = { tier: { ...item('tierplan'), itemId: 'X2' } };
+    const cheaper = { ...bought, order: { oid: 'O2', totalPrice: 5 } };
 
     /** The buyer closes the app while it waits for the answer to this request, and starts it again. */
     async function closeDuring(request: string, before: Observable<unknown> = of({ oid: 'TX1' })): Promise<void> {
@@ -337,15 +338,15 @@ describe('the payment for an order', () => {
       steps = [];
       startApp();
     }
-    /** Returns the steps after the buyer has confirmed the price. */
     async function payAgain(about: Partial<Sale> = bought): Promise<string[]> {
       await billing.pay({ ...sale, ...about, order: { oid: 'O2', totalPrice: 9, ...about.order } }, savedCard);
-      return steps.filter((step) => step !== 'validate' && !step.startsWith('"$'));
+      return steps;
     }
 
+    // Whoever has paid doesn't read that their card will be charged.
     const completed = ['subscribe', done];
-    const ordered = ['checkout', ...completed];
-    const asked = ['"Your last purchase b"', ...ordered];
+    const ordered = ['validate', confirm, 'checkout', ...completed];
+    const asked = ['validate', confirm, '"Your last purchase b"', 'checkout', ...completed];
     it.each<[string, { during?: string; before?: Observable<unknown>; last?: Observable<unknown> }, string[]]>([
       ['completes it if it was paid', {}, completed],
       ['completes it if a later step broke off', { during: 'subscribe' }, completed],
@@ -364,11 +365,17 @@ describe('the payment for an order', () => {
 
     it.each<[string, number, Partial<Sale>, string[], number]>([
       ['asks before an order of something else', 0, other, asked, 0],
-      ['asks before an order at another price', 0, { ...bought, order: { oid: 'O2', totalPrice: 5 } }, asked, 0],
+      [
+        'asks before an order at another price',
+        0,
+        cheaper,
+        ['validate', '"$5.00 will be charge"', ...asked.slice(2)],
+        0,
+      ],
       ['asks after a day, as the payment may have been refunded', day, bought, asked, 0],
       ['no longer asks after 30 days', 30 * day, bought, ordered, 0],
       ['does not ask another buyer', 0, { ...bought, buyer: { userOid: 'REP2' } }, ordered, 1],
-      ['does not ask before a free order', 0, free, ['checkout', 'subscribe', accounts], 1],
+      ['does not ask before a free order', 0, free, ['validate', 'checkout', 'subscribe', accounts], 1],
     ])('%s', async (_, later, about, expected, notes) => {
       await closeDuring('checkout');
       vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + later });
@@ -382,14 +389,20 @@ describe('the payment for an order', () => {
     ])('still remembers it if the next checkout %s', async (_, answer) => {
       await closeDuring('checkout');
       answers['checkout'] = [answer];
-      expect(await payAgain(other)).toEqual(asked.slice(0, 2));
-      expect(await payAgain()).toEqual([...asked.slice(0, 2), ...completed]);
+      expect(await payAgain(other)).toEqual(asked.slice(0, 4));
+      expect(await payAgain()).toEqual([...asked.slice(0, 4), ...completed]);
+    });
+
+    it('completes nothing if the user signs out during the look for the payment', async () => {
+      await closeDuring('checkout');
+      answers[''] = [defer(() => (TestBed.inject(LoginProfileService).setLoginUserProfile({}), paidNow))];
+      expect(await payAgain()).toEqual([]);
     });
 
     it('sends no checkout if the buyer cancels', async () => {
       await closeDuring('checkout');
-      answers[''] = [defer(() => ((isConfirmed = false), EMPTY))];
-      expect(await payAgain()).toEqual(asked.slice(0, 1));
+      answers[''] = [EMPTY, defer(() => ((isConfirmed = false), EMPTY))];
+      expect(await payAgain()).toEqual(asked.slice(0, 3));
       expect(stored.size).toBe(1);
     });
   });

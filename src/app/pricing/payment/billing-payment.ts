@@ -41,7 +41,7 @@ const brokenOff =
   '<br><br>Do you want to pay now?';
 const perhapsCharged =
   'Your card may have been charged: we do not know yet. If it was, a receipt comes by e-mail.<br><br>' +
-  'Please look for it before you pay again.';
+  'If you get one, but not what you bought, order the same again today. You will be asked before anything is charged.';
 
 /** Takes the payment for an order, and then starts the steps that follow it. */
 @Service()
@@ -79,6 +79,11 @@ export class BillingPayment {
       if (isRefund(sale.order) || !hasSignal(this.ui)) return 'stay';
       if (isKeptPackage(sale)) return this.checkOut(sale);
       this.pricing.track('PF_Proceed_Checkout', proceedEvent(sale));
+      const { signOuts } = this.profiles;
+      const isPaid = await this.isPaid(sale);
+      if (signOuts !== this.profiles.signOuts) return 'over';
+      // Otherwise, buyers who have paid would read that their card will be charged.
+      if (isPaid) return this.complete(sale, sale.order);
       if (!(await this.isValid(sale))) return 'stay';
       const name = `PF_Billing_Info_${sale.isCardEdited ? 'Edit_Card_' : ''}Checkout`;
       this.pricing.track(name, checkoutEvent(sale));
@@ -90,6 +95,13 @@ export class BillingPayment {
       const cardOid = card.isHosted ? await this.enterCard(sale, card) : card.oid;
       return cardOid === undefined ? 'stay' : this.checkOut(sale, cardOid);
     });
+  }
+
+  /** Whether the buyer's last purchase broke off after they had paid for the same goods. */
+  private async isPaid(sale: Sale): Promise<boolean> {
+    const earlier = await this.openPurchases.read(sale);
+    if (!earlier) return false;
+    return wasPaid(earlier, sale, await this.ui.whileLoading(() => this.checkout.lastPayment(sale)));
   }
 
   private async isValid(sale: Sale): Promise<boolean> {

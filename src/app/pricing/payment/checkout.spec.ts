@@ -31,17 +31,23 @@ const payment = (oid: string) => of({ oid });
 describe.each([false, true])('a checkout (second version: %s)', (isSecondVersion) => {
   let payments: Observable<unknown>[];
   let sent: string[];
+  let isSigningOut: boolean;
 
   beforeEach(() => {
     vi.useFakeTimers();
     sent = [];
+    isSigningOut = false;
   });
 
   async function checkOut(end: keyof typeof answers, about: Partial<Sale> = {}) {
     const answer = answers[end]!;
-    const post = (address: string) => defer(() => (sent.push(address), answer.first));
+    const send = (address: string) => {
+      sent.push(address);
+      if (isSigningOut) TestBed.inject(LoginProfileService).endSession();
+    };
+    const post = (address: string) => defer(() => (send(address), answer.first));
     const getCall = () => defer(() => (sent.push('payment?'), payments.length > 1 ? payments.shift()! : payments[0]!));
-    const call = ({ url }: { url: string }) => Promise.resolve((sent.push(url), answer.second));
+    const call = ({ url }: { url: string }) => Promise.resolve((send(url), answer.second));
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpService, useValue: { getCall, postCall: post, call } },
@@ -83,6 +89,13 @@ describe.each([false, true])('a checkout (second version: %s)', (isSecondVersion
     await checkOut('lost');
     // Once before the checkout, and then every three seconds.
     expect(sent.filter((request) => request === 'payment?')).toHaveLength(12);
+  });
+
+  it('looks for no payment once the user has signed out', async () => {
+    payments = [payment('A')];
+    isSigningOut = true;
+    await checkOut('lost');
+    expect(sent).toHaveLength(2);
   });
 
   it('looks for no payment of a free order', async () => {

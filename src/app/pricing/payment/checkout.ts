@@ -57,11 +57,14 @@ export class Checkout {
 
   /** `before` is the id of the buyer's last payment so far, or undefined if it isn't known. */
   async checkOut(sale: Sale, before: string | undefined, cardProfileOid?: string): Promise<CheckoutEnd> {
+    const { signOuts } = this.profiles;
     const request = checkoutRequest(sale, this.device.source, cardProfileOid);
     this.analytics.trackRequestEvent(isKeptPackage(sale) ? 'Checkout_Order_Req' : 'initiateCheckoutOrder', request);
     const end = await (sale.isSecondVersion ? this.sendSecondVersion(sale, request) : this.send(sale, request));
+    // After a sign-out, the look would only keep the next user from paying.
+    if (end.end !== 'unknown' || signOuts !== this.profiles.signOuts) return end;
     // Without knowing the last payment, an old one could be mistaken for the new one.
-    if (end.end !== 'unknown' || before === undefined) return end;
+    if (before === undefined) return end;
     return (await this.isPaidSince(before, sale)) ? { end: 'purchased', order: sale.order } : end;
   }
 
