@@ -5,6 +5,7 @@ import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { GoogleAnalyticsService } from '../../core/analytics/google-analytics.service';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { ExternalBrowserService } from '../../core/device/external-browser.service';
+import { EventsService } from '../../core/events/events.service';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
@@ -44,13 +45,13 @@ describe('the first page of a representative who has not paid', () => {
 
   const page = () => fixture.nativeElement as HTMLElement;
   const tap = (name: string) =>
-    [...page().querySelectorAll<HTMLElement>('ion-button, ion-item, a')]
+    [...page().querySelectorAll<HTMLElement>('ion-button')]
       .find(({ textContent }) => textContent.trim() === name)!
       .click();
 
   async function show(answer: CallResult<unknown> = { end: 'reported' }): Promise<void> {
-    const call = ({ url }: HttpServiceConfig) => {
-      asked.push(url);
+    const call = ({ url, quiet }: HttpServiceConfig) => {
+      asked.push(`${quiet ? 'quiet' : 'loud'} ${url}`);
       return Promise.resolve(answer);
     };
     TestBed.overrideProvider(HttpService, { useValue: { call } });
@@ -77,7 +78,7 @@ describe('the first page of a representative who has not paid', () => {
     [{ end: 'refused', failure: 'No' }, false],
   ])('after %o mentions benefits: %s', async (answer, isTold) => {
     await show(answer);
-    expect(asked).toEqual(['/subscriptions/addon?userOid=REP2&name=Vu Dirodevarezir Ududodi']);
+    expect(asked).toEqual(['quiet /subscriptions/addon?userOid=REP2&name=Vu Dirodevarezir Ududodi']);
     expect(page().textContent.includes('Your benefits are still active:')).toBe(isTold);
   });
 
@@ -93,9 +94,11 @@ describe('the first page of a representative who has not paid', () => {
     });
   });
 
-  it('opens "Learn More" outside the app', async () => {
+  it('opens "Learn More" outside the app, and lets the return refresh the profile', async () => {
     await show();
-    tap('Learn More');
-    expect(used).toEqual([environment.learnMoreUrl]);
+    TestBed.inject(EventsService).subscribe('supplier:openHyperlink', () => used.push('no refresh'));
+    const link = [...page().querySelectorAll('a')].find(({ textContent }) => textContent === 'Learn More')!;
+    const staysInApp = !link.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }));
+    expect([used, staysInApp]).toEqual([[environment.learnMoreUrl], true]);
   });
 });

@@ -57,7 +57,8 @@ export class WelcomePage {
     this.pricing.fbaCategory$.next('Unpaid_User_Flow');
     this.reportLanding();
     const addons = inject(AddonSubscriptions);
-    void addons.credentialingService().then((subscription) => this.subscription.set(subscription));
+    // The user hasn't asked for it, so neither a loader nor a message covers the page.
+    void addons.credentialingService({ quiet: true }).then((subscription) => this.subscription.set(subscription));
   }
 
   protected async register(): Promise<void> {
