@@ -124,6 +124,10 @@ export class AccountsProvider {
       void this.reloadCurrentService();
       return;
     }
+    await this.openPage(url);
+  }
+
+  async openPage(url: '/supplier-menu/accounts' | '/supplier-menu/badging'): Promise<void> {
     if (url === '/supplier-menu/badging') this.events.publish('user:selectbadgingPage');
     // Any record, even an empty one, makes the accounts page reload.
     await this.arrivals.open(url, {}, 'root');

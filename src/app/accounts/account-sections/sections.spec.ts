@@ -62,6 +62,15 @@ describe('the sections of the accounts', () => {
     expect(list(accounts)).toEqual(sections);
   });
 
+  it('tell the buttons behind a row which health system it is', () => {
+    const digitalBadgeDetails = { isSignedIn: false, location: 'North Campus' };
+    const [section] = accountSections([{ ...passing, digitalBadgeDetails }, passing], [], 'all');
+    expect(section!.rows.map(({ signIn }) => signIn)).toEqual([
+      { ...digitalBadgeDetails, customerOid: 'passing' },
+      undefined,
+    ]);
+  });
+
   it('list all inactive accounts together', () => {
     const visits = [visit('passing', 'North Campus')];
     expect(list([passing, account('A', failing)], visits, 'inactiveAccounts')).toEqual([

@@ -23,7 +23,8 @@ export interface AccountRow {
   color?: Color;
   /** Shown after the remark, like "03/05/2024". */
   date?: string;
-  signIn?: SignInDetails;
+  /** Also the data of the notifications that the buttons behind the row schedule. */
+  signIn?: SignInDetails & Pick<RepAccount, 'customerOid'>;
 }
 
 /** A part of the list with its own heading. */
@@ -99,7 +100,8 @@ function attentionRow(account: RepAccount): AccountRow {
 }
 
 function goodRow(account: RepAccount): AccountRow {
-  const { expressRegistered, renewalDate, digitalBadgeDetails: signIn } = account;
+  const { expressRegistered, renewalDate, digitalBadgeDetails, customerOid } = account;
+  const signIn = digitalBadgeDetails && { ...digitalBadgeDetails, customerOid };
   if (expressRegistered) return { account, signIn, remark: 'accounts.label.offsiteOnly' };
   if (!renewalDate || !isThirtyDateInterval(renewalDate)) return { account, signIn };
   return { account, signIn, remark: 'accounts.label.renewalDate', date: usDate(renewalDate) };

@@ -128,6 +128,13 @@ describe('VisitSignIn', () => {
     expect((await signIn(place)).at(-1)).toBe(accounts);
   });
 
+  it("opens the form for a visit at once if an account's row only knows the name of the place", async () => {
+    account = { end: 'answered', value: { VendorRepAccount: { customerOid: 'C1' } } };
+    facility = undefined;
+    const [move] = await signIn({ customerOid: 'C1', location: 'North Campus', isSignedIn: false });
+    expect(move).toEqual(['/create-visit', expect.anything()]);
+  });
+
   it.each([
     ['no longer exists', () => Promise.resolve(7)],
     ['belongs to another user', () => plan({ userOid: 'REP2', generatedPin: '482913' })],

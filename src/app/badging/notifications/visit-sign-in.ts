@@ -44,6 +44,8 @@ export class VisitSignIn {
       await this.visits.offerSignOut(visit._id);
       return this.accounts.reloadOrOpen('/supplier-menu/accounts');
     }
+    // An account's row only knows the name of the place, so the user picks it in the form.
+    if (!visit && !locationOid) return this.planVisit(record, customerOid);
     const facility = await this.facilities.getCustomerLocationsByOid(locationOid, 'Notification');
     if (!facility) return;
     const kind = isSet(facility.enableDigitalBadging) ? 'badge' : 'pin';

@@ -35,7 +35,14 @@ describe('VisitSignOut', () => {
         { provide: Questions, useValue: { ask: () => Promise.resolve(isWanted) } },
         { provide: HttpService, useValue: { call } },
         { provide: StoredVisits, useValue: { removeVisit: (id: number) => step(`remove ${id}`) } },
-        { provide: AccountsProvider, useValue: { reloadOrOpen: step, reloadCurrentService: () => step('reload') } },
+        {
+          provide: AccountsProvider,
+          useValue: {
+            reloadOrOpen: step,
+            openPage: (url: string) => step(`open ${url}`),
+            reloadCurrentService: () => step('reload'),
+          },
+        },
       ],
     });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1001' });
@@ -46,7 +53,7 @@ describe('VisitSignOut', () => {
     vi.spyOn(ui, 'showAlert').mockImplementation((message) => void steps.push(message));
   });
 
-  async function leave(fence: Partial<GeofenceEntry>): Promise<unknown[]> {
+  async function leave(fence: object): Promise<unknown[]> {
     const data = { userPlanVisitOid: 7, locationName: "Women's Center", ...fence };
     await TestBed.inject(VisitSignOut).doSignout({ text: '?', data } as LocalNotificationRecord);
     return steps;
@@ -99,9 +106,16 @@ describe('VisitSignOut', () => {
     expect((await leave(badge))[1]).toBe('remove 7');
   });
 
+  /** An account's row only knows the name of the place. */
+  const row = { userPlanVisitOid: undefined, locationName: undefined, location: "Women's Center" };
+
+  it("opens the badges if the notification comes from an account's row", async () => {
+    expect(await leave(row)).toEqual(['open /supplier-menu/badging']);
+  });
+
   it.each<[string, object]>([
     ['a fence', badge],
-    ["an account's row", { locationName: undefined, location: "Women's Center", isSignedIn: true }],
+    ["an account's row", row],
   ])('explains how to sign out later if the user declines, asked by %s', async (_, data) => {
     isWanted = false;
     expect(await leave(data)).toEqual([

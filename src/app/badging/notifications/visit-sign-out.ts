@@ -37,6 +37,8 @@ export class VisitSignOut {
       this.ui.showBasicAlert('', hint, this.texts.getValue('common.ok'));
       return;
     }
+    // Without a badge or visit, the app can't tell what to sign out, but the user can.
+    if (!badgeNumber && !userPlanVisitOid) return this.accounts.openPage('/supplier-menu/badging');
     const isHere = this.arrivals.stay();
     // The notification may be about another user's visit.
     const { userId: emailId = '', oid } = this.profiles.getLoginUserProfile();

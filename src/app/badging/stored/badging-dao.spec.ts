@@ -35,15 +35,17 @@ describe('BadgingDao', () => {
       await sql.insert('geo_location', { ...both, userPlanVisitOid, geoLocationStatus: 0, lat: 40.7, ...fence });
   }
 
-  it("lists the user's visits of today with their fences, except those with an expired PIN", async () => {
+  it("lists the user's visits of today with their fences, by time, except those with an expired PIN", async () => {
     itIs('2024-03-05T10:00');
-    await plan('today', '2024-03-05');
+    await plan('later', '2024-03-05', { appointmentTimeStamp: 2 });
+    await plan('today', '2024-03-05', { appointmentTimeStamp: 1 });
     await plan('expired', '2024-03-05', { pinExpired: 'true' });
     await plan('other day', '2024-03-06');
     await plan('other user', '2024-03-05', { userOid: 'REP1002' });
     await plan('no fence', '2024-03-05', {}, null);
     expect(await dao.getTodayAppointments()).toEqual([
-      expect.objectContaining({ _id: 1, purpose: 'today', lat: 40.7 }),
+      expect.objectContaining({ _id: 2, purpose: 'today', lat: 40.7 }),
+      expect.objectContaining({ purpose: 'later' }),
     ]);
   });
 

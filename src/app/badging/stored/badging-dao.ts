@@ -29,9 +29,10 @@ export class BadgingDao {
   private readonly sql = inject(SqlService);
   private readonly profiles = inject(LoginProfileService);
 
-  /** Today's visits, without those whose PIN has expired. */
+  /** Today's visits, sorted by time, without those whose PIN has expired. */
   getTodayAppointments(): Promise<LocatedVisit[]> {
-    return this.sql.executeQuery(`${LOCATED_VISIT} WHERE v.userOid = ? AND v.dateOfVisit = ? AND v.pinExpired <> ?`, [
+    const today = 'v.userOid = ? AND v.dateOfVisit = ? AND v.pinExpired <> ?';
+    return this.sql.executeQuery(`${LOCATED_VISIT} WHERE ${today} ORDER BY v.appointmentTimeStamp`, [
       this.userOid,
       isoDay(new Date()),
       'true',

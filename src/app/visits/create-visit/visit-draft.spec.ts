@@ -93,12 +93,13 @@ describe('VisitDraft', () => {
 
   it('prefers an appointment that hospital staff have entered to a stored visit', async () => {
     await keep();
-    const summary = { locationOid: 'LOC2', departmentOid: 'DEP1', purpose: 'Trial', visitingContact: 'Dr. Kim' };
+    const purpose = 'Trial of\r\n  a stent';
+    const summary = { locationOid: 'LOC2', departmentOid: 'DEP1', purpose, visitingContact: 'Dr. Kim' };
     appointments['LOC1'] = Promise.resolve(summary);
     await draft.open(arrival);
     await draft.choose(north);
     expect(draft.plan()).toMatchObject({
-      entries: { visitingContact: 'Dr. Kim', purpose: 'Trial', department: 'DEP1', timeOfVisit: '10:05' },
+      entries: { visitingContact: 'Dr. Kim', purpose: 'Trial of a stent', department: 'DEP1', timeOfVisit: '10:05' },
       appointment: { ...summary, locationName: 'The Lake', departmentName: 'Heart' },
     });
     expect(draft.plan()!.lookedUp).toBeUndefined();

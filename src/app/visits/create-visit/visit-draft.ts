@@ -94,7 +94,9 @@ export class VisitDraft {
     } else {
       this.source.lookedUp = today ?? null;
     }
-    this.fill(today ?? { ...appointment, ...timeOf(getLocalDateTime(timezoneOf(location))) });
+    // Staff may have written several lines, which the form doesn't allow.
+    const purpose = appointment?.purpose.replace(/\s+/g, ' ');
+    this.fill(today ?? { ...appointment, purpose, ...timeOf(getLocalDateTime(timezoneOf(location))) });
   }
 
   enter(changes: Partial<VisitEntries>): void {
