@@ -7,7 +7,6 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Page, PageStart } from '../../kit/paged-list/paged-list';
 import { RepAccount } from '../../session/registration/rep-account';
-import { PAGE_SIZE } from '../requirements.service';
 
 interface AccountsReply {
   accountsList?: RepAccount[] | null;
@@ -23,18 +22,18 @@ export class ActiveAccounts {
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Returns undefined if the page can't be loaded. */
-  async load({ startIndex, page, quiet }: PageStart): Promise<Page<RepAccount> | undefined> {
+  /** Returns undefined if the page can't be loaded. A reload loads all pages at once, so that the user keeps their place. */
+  async load({ startIndex, page, size, quiet }: PageStart): Promise<Page<RepAccount> | undefined> {
     const { oid: userOid } = this.profiles.getLoginUserProfile();
     if (!userOid) return undefined;
     const order = { accountType: 'Active', sort: 'customerCompanyName', dir: 'asc' };
-    const request = { userOid, pagination: true, startIndex, results: PAGE_SIZE, ...order };
+    const request = { userOid, pagination: true, startIndex, results: size, ...order };
     this.analytics.trackRequestEvent('RepAccountSpecificReq', request);
     const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
     const loadingMessage = this.texts.getValue('documents.label.accountSpecificDocuments');
     const answer = await this.http.call<AccountsReply | null>(
       { ...GET_REGISTERED_ACCOUNTS, loadingMessage, quiet },
-      `${userOid}/accounts?page=${page}&size=${PAGE_SIZE}&type=active`,
+      `${userOid}/accounts?page=${page}&size=${size}&type=active`,
     );
     if (answer.end === 'refused') {
       this.analytics.trackRequestEvent('AccountSpecificFailure', { status: failureCode(answer.failure) });

@@ -27,4 +27,20 @@ describe('the documents page', () => {
     expect(texts('ion-item h2')).toEqual(rows);
     expect(page.textContent.includes('Reload')).toBe(!rows.length);
   });
+
+  it('reloads all pages of accounts that the user has seen, so that they find their place again', async () => {
+    const back = { popFrom: 'accountSpecific' };
+    const app = fakes('/supplier-menu/documents', back);
+    TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false }), app.providers] });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan', oid: 'REP1' });
+    const page = (count: number) => answered({ accountsList: Array<object>(count).fill({}), totalNoOfRecords: 45 });
+    app.answers = [page(20), page(20), page(40)];
+    const { scroll, settled } = await render(DocumentsComponent);
+    await scroll();
+    app.enter(back);
+    await settled();
+    await scroll();
+    const asked = app.steps.map((step) => /page=\d+&size=\d+/.exec(String(step))?.[0]);
+    expect(asked).toEqual(['page=0&size=20', 'page=1&size=20', 'page=0&size=40', 'page=2&size=20']);
+  });
 });

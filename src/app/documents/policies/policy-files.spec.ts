@@ -40,6 +40,7 @@ describe('PolicyFiles', () => {
   it.each([
     ['code.of.conduct.pdf', 'code.of.conduct'],
     ['conduct', ''],
+    [null, ''],
   ])('opens "%s" under the name "%s"', async (name, base) => {
     answer = { end: 'answered', value: { theFile: 'JVBERi0x', theFileMimeType: 'application/pdf', name } };
     await open();
@@ -55,6 +56,14 @@ describe('PolicyFiles', () => {
     answer = { end: 'answered', value: { ContentType: 'application/pdf', CustomerConfigDoc } };
     await files.openEmergencyPolicy('D');
     expect(shown).toEqual(['JVBERi0x | application/pdf | masks']);
+  });
+
+  it('leaves it to the viewer to say that a file is empty', async () => {
+    answer = { end: 'answered', value: { theFile: null, theFileMimeType: null, name: null } };
+    await open();
+    answer = { end: 'answered', value: { ContentType: null, CustomerConfigDoc: { name: null, docFileContent: null } } };
+    await files.openEmergencyPolicy('D');
+    expect(shown).toEqual([' |  | ', ' |  | ']);
   });
 
   it.each([open, () => files.openEmergencyPolicy('D')])(

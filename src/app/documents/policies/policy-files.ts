@@ -23,21 +23,21 @@ interface PolicyReference {
 
 interface PolicyTemplateFile {
   /** Base64. */
-  theFile?: string;
-  theFileMimeType?: string;
-  name?: string;
+  theFile?: string | null;
+  theFileMimeType?: string | null;
+  name?: string | null;
 }
 
 interface EmergencyPolicyFile {
-  ContentType?: string;
-  CustomerConfigDoc?: { name?: string; docFileContent?: string };
+  ContentType?: string | null;
+  CustomerConfigDoc?: { name?: string | null; docFileContent?: string | null };
 }
 
 interface PolicyFile {
   /** Base64. */
-  content?: string;
-  contentType?: string;
-  name?: string;
+  content?: string | null;
+  contentType?: string | null;
+  name?: string | null;
 }
 
 /** Opens the files of policies in the phone's viewer. Tells the user if that fails. */
@@ -101,11 +101,11 @@ export class PolicyFiles {
     await this.ui.whileLoading(async () => {
       const file = await fetch();
       if (!file || !isHere()) return;
-      const { content = '', contentType = '', name = '' } = file;
+      const name = file.name ?? '';
       // The session needn't be refreshed when the user returns from the viewer.
       this.events.publish('user:dependantAppOpened', true);
       const baseName = name.slice(0, Math.max(0, name.lastIndexOf('.')));
-      await this.documents.openPolicyDocumentLink(content, contentType, baseName);
+      await this.documents.openPolicyDocumentLink(file.content ?? '', file.contentType ?? '', baseName);
     }, loadingMessage);
   }
 }

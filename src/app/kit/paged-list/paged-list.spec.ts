@@ -113,6 +113,20 @@ describe('PagedList', () => {
     expect(shown()).toBe(' loading');
   });
 
+  it('asks for all pages that it has when it reloads, but not for another search', async () => {
+    const sizes: number[] = [];
+    list = new PagedList(2, ({ size }) => {
+      sizes.push(size);
+      return Promise.resolve({ rows: ['a', 'b', 'c'].slice(0, size), total: 9 });
+    });
+    await list.reload();
+    await list.next();
+    await list.next();
+    await list.reload();
+    await list.reload(true);
+    expect(sizes).toEqual([2, 2, 2, 6, 2]);
+  });
+
   it('drops a late answer to an older request', async () => {
     void list.reload();
     void list.reload(true);

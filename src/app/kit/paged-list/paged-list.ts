@@ -16,6 +16,8 @@ export interface PageStart {
   startIndex: number;
   /** Its number, from 0. A page with too few rows still counts as one. */
   page: number;
+  /** The number of rows on it. For a reload, this covers all pages that the list has, which `load` may ask for at once. */
+  size: number;
   isFirst: boolean;
   /** Whether to load it without a loader or a message, like every later page. */
   quiet: boolean;
@@ -71,7 +73,9 @@ export class PagedList<T> {
     this.state.set('loading');
     this.asked.set(startIndex);
     const isFirst = !startIndex;
-    const answer = await this.load({ startIndex, page: Math.ceil(startIndex / this.pageSize), isFirst, quiet });
+    const pagesOf = (rows: number) => Math.ceil(rows / this.pageSize);
+    const size = this.pageSize * (isFirst ? pagesOf(this.loaded().length) || 1 : 1);
+    const answer = await this.load({ startIndex, page: pagesOf(startIndex), size, isFirst, quiet });
     if (question !== this.latest) return;
     const isRefused = answer === 'refused';
     this.refused.set(isRefused && isFirst);

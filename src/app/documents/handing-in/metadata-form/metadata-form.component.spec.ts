@@ -29,10 +29,14 @@ describe('the document form', () => {
         { provide: Pickers, useValue: { pickDate: () => Promise.resolve(picked) } },
       ],
     });
+    createForm();
+  });
+
+  function createForm(): void {
     fixture = TestBed.createComponent(MetadataFormComponent);
     page = fixture.nativeElement as HTMLElement;
     fixture.componentRef.setInput('actor', actor);
-  });
+  }
 
   async function open(documentDetails: DocumentMetaDataSummary, file: Partial<MetadataArrival>): Promise<void> {
     fixture.componentRef.setInput('arrival', { documentDetails, ...file });
@@ -75,6 +79,21 @@ describe('the document form', () => {
     expect(page.querySelector('ion-input')!.value).toBe(shown);
     await submit();
     expect(handIn).toHaveBeenCalledExactlyOnceWith(actor, selectedImages, saved);
+  });
+
+  it('keeps what was typed while the user goes back for another picture', async () => {
+    const details = { sigNameVisible: true, docSigName: 'Lee' };
+    await open(details, { selectedImages });
+    await type('Kim');
+    const shown: unknown[] = [];
+    // Anywhere else, the details have been loaded again.
+    for (const next of [details, { ...details }]) {
+      fixture.destroy();
+      createForm();
+      await open(next, { selectedImages });
+      shown.push(page.querySelector('ion-input')!.value);
+    }
+    expect(shown).toEqual(['Kim', 'Lee']);
   });
 
   it('can hand in the same new pictures again', async () => {

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { Component, computed, DestroyRef, effect, inject, input, signal, untracked } from '@angular/core';
 import { form, FormField, FormRoot, hidden, validate } from '@angular/forms/signals';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
@@ -27,6 +27,9 @@ export interface MetadataArrival {
   selectedImages?: readonly Picture[];
   docMongoKey?: string;
 }
+
+/** What was typed into forms that the user has left. The page for pictures hands over the same details once more. */
+const typed = new WeakMap<DocumentMetaDataSummary, MetadataValues>();
 
 /**
  * The form for a document's details. The page has the buttons: one submits the form, whose id is "document", the other
@@ -94,9 +97,10 @@ export class MetadataFormComponent {
 
   constructor() {
     effect(() => {
-      const stored = this.stored();
-      untracked(() => this.metaDataForm().reset(stored));
+      const values = typed.get(this.details()) ?? this.stored();
+      untracked(() => this.metaDataForm().reset(values));
     });
+    inject(DestroyRef).onDestroy(() => typed.set(this.details(), this.values()));
   }
 
   /** Opens the stored file, or a preview of the new one. */
