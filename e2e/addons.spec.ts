@@ -123,7 +123,8 @@ test('a screening and a course lead to their partners, even after a failed reque
   await page.getByRole('button', { name: 'View More' }).first().click();
   await look(page, 'credentialing-service', '$599.00');
   await page.getByRole('button', { name: 'Back' }).click();
-  await page.getByRole('button', { name: 'Access Mobile Health' }).click();
+  await page.getByRole('button', { name: 'Access Mobile Health' }).dblclick();
   const health = await partnerAfter(page, () => page.getByRole('button', { name: 'Continue' }).click());
   expect(health).toContain('/login?authcode=');
+  await expect(page.locator('ion-alert')).toHaveCount(0);
 });

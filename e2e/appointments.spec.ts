@@ -120,7 +120,10 @@ test('staff filter, decline and edit appointment requests', async ({ page, backE
   const actions = page.getByRole('button', { name: 'Actions' });
   await actions.click();
   await page.getByRole('button', { name: 'Filter requests' }).click();
-  await page.getByLabel('Status').selectOption('Pending');
+  const status = page.getByLabel('Status');
+  // A tap on the name opens the list, too.
+  await status.click({ trial: true, position: { x: 10, y: 18 }, timeout: 15_000 });
+  await status.selectOption('Pending');
   await look(page, 'filter-requests');
   await page.locator('app-search-appointment-requests').getByRole('button', { name: 'Search' }).click();
   await expect(actions).toBeFocused();

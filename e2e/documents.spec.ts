@@ -126,6 +126,9 @@ test('a representative finds a document, sees why it is needed, and uploads it',
 test('a dose is filed with its series, and a new badge photo shows in the menu', async ({ page, backEnd }) => {
   await open(page, '/supplier-menu/documents', 'HIPAA Training');
   await row(page, 'Hepatitis B Vaccination').click();
+  await page.getByRole('button', { name: 'Select Document Series Type' }).dblclick();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
   await pickPicture(page, 'Upload 2');
   await page.getByRole('button', { name: 'Upload' }).click();
   // The app asks whether the document proves the third dose too.

@@ -82,6 +82,9 @@ test('an unpaid representative chooses a plan and a package, and pays with a new
   await expect(page.locator('ion-loading')).toHaveCount(0);
   await expectAccessible(page);
   await picture(page, 'service-packages');
+  await page.getByRole('button', { name: 'View More Courses' }).dblclick();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
   // While one page replaces another, both have the button.
   for (const [from, title] of [
     ['app-service-packages', 'Annual Access Tiers'],

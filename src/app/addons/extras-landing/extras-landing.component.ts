@@ -12,6 +12,7 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { SafeHtmlPipe } from '../../core/localization/safe-html.pipe';
 import { getMobileHealthAckMessage, getMobileHealthDescription } from '../../core/profile/consents';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
@@ -39,6 +40,8 @@ export class ExtrasLandingComponent {
   protected readonly mobileHealthDescription = getMobileHealthDescription();
   protected readonly credentialingServiceText = credentialingServiceText;
 
+  private readonly once = singly();
+
   constructor() {
     addIcons({ medkitOutline, openOutline, ribbonOutline, schoolOutline, shieldCheckmarkOutline });
     inject(AnalyticsService).trackPageView('Credentialing Add-Ons');
@@ -61,19 +64,21 @@ export class ExtrasLandingComponent {
   }
 
   protected async gotoMobileHealth(): Promise<void> {
-    this.events.publish('supplier:openHyperlink', true);
-    this.pricing.track('Access_Mobile_health', { action: 'CLICK_ACCESS_BUTTON', status: 'success' });
-    const question = { header: 'Acknowledge', message: getMobileHealthAckMessage() };
-    const isAgreed = await this.questions.ask(question, { 'common.cancel': false, 'common.continue': true });
-    this.events.publish('supplier:openHyperlink', false);
-    if (isAgreed) {
-      const launchUrl = environment.mobileHealthURL;
-      const about = { action: 'Acknowledged_URL_Launched', status: 'success', launchUrl };
-      this.pricing.track('Launch_Mobile_Health', about);
-      this.browser.launchBrowser(launchUrl);
-    } else if (isAgreed === false) {
-      const about = { action: 'Acknowledge_Click_Cancel', status: 'Not Acknowledged' };
-      this.pricing.track('Acknowledge_Cancelled', about);
-    }
+    await this.once(async () => {
+      this.events.publish('supplier:openHyperlink', true);
+      this.pricing.track('Access_Mobile_health', { action: 'CLICK_ACCESS_BUTTON', status: 'success' });
+      const question = { header: 'Acknowledge', message: getMobileHealthAckMessage() };
+      const isAgreed = await this.questions.ask(question, { 'common.cancel': false, 'common.continue': true });
+      this.events.publish('supplier:openHyperlink', false);
+      if (isAgreed) {
+        const launchUrl = environment.mobileHealthURL;
+        const about = { action: 'Acknowledged_URL_Launched', status: 'success', launchUrl };
+        this.pricing.track('Launch_Mobile_Health', about);
+        this.browser.launchBrowser(launchUrl);
+      } else if (isAgreed === false) {
+        const about = { action: 'Acknowledge_Click_Cancel', status: 'Not Acknowledged' };
+        this.pricing.track('Acknowledge_Cancelled', about);
+      }
+    });
   }
 }

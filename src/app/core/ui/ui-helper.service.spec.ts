@@ -8,6 +8,7 @@ import { EventsService } from '../events/events.service';
 import { Messages } from '../messages/messages';
 import { LoginProfileService } from '../profile/login-profile.service';
 import { StorageService } from '../storage/storage.service';
+import { wait } from '../time/wait';
 import { Arrivals } from './arrivals';
 import { UiHelperService } from './ui-helper.service';
 
@@ -67,6 +68,20 @@ describe('UiHelperService', () => {
       await TestBed.inject(ModalController).dismiss(result);
     }
     await vi.waitFor(() => expect(results).toEqual([false, 'north']));
+  });
+
+  it('opens one popover for a double tap, and another one later', async () => {
+    const open = (tap: Event) => ui.openPopover(() => Promise.resolve(PickerPage), tap);
+    document.addEventListener('click', open);
+    for (let i = 0; i < 2; i++) {
+      document.body.click();
+      document.body.click();
+      await vi.waitFor(() => expect(text('ion-popover')).toBe('Pick one'));
+      await wait(20);
+      expect(document.querySelectorAll('ion-popover')).toHaveLength(1);
+      await ui.closeTopOverlays();
+    }
+    document.removeEventListener('click', open);
   });
 
   it('closes a tooltip after three seconds', async () => {

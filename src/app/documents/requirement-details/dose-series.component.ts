@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonList } from '@ionic/angular/ion-list';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
+import { singly } from '../../core/time/turns';
 import { Pickers } from '../../kit/pickers';
 import { ValueRowComponent } from '../../kit/value-row/value-row.component';
 import { DocumentDetails, DocumentSeriesType, dosesOf } from '../document-details';
@@ -36,13 +37,17 @@ export class DoseSeriesComponent {
     return series ? dosesOf(this.details(), series) : [];
   });
 
+  private readonly once = singly();
+
   protected async choose(): Promise<void> {
-    const series = await this.pickers.pickRow({
-      title: this.texts.getValue('documents.label.documentSeriesType'),
-      rows: this.reply().DocumentSeriesType,
-      label: ({ description }) => description,
-      chosen: this.series(),
-    });
+    const series = await this.once(() =>
+      this.pickers.pickRow({
+        title: this.texts.getValue('documents.label.documentSeriesType'),
+        rows: this.reply().DocumentSeriesType,
+        label: ({ description }) => description,
+        chosen: this.series(),
+      }),
+    );
     if (series) this.seriesChange.emit(series);
   }
 }

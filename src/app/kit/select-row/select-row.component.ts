@@ -13,13 +13,18 @@ export interface SelectOption {
   template: `
     <ion-item>
       <div>
-        <small aria-hidden="true">
+        <small aria-hidden="true" [class.empty]="!isChosen()">
           @if (!isOptional()) {
             <span>*</span>
           }
           {{ label() }}
         </small>
-        <select [attr.aria-label]="label()" [disabled]="disabled()" (change)="choose.emit($any($event.target).value)">
+        <select
+          class="ion-focusable"
+          [attr.aria-label]="label()"
+          [disabled]="disabled()"
+          (change)="choose.emit($any($event.target).value)"
+        >
           @if (!isChosen()) {
             <option value="" hidden selected></option>
           }

@@ -4,6 +4,7 @@ import { addIcons } from 'ionicons';
 import { checkmark, warning } from 'ionicons/icons';
 import { L10nPipe } from '../../../core/localization/l10n.pipe';
 import { usDate } from '../../../core/time/date-formats';
+import { singly } from '../../../core/time/turns';
 import { LazyPage, Modals } from '../../../core/ui/overlays/modals';
 import { Questions } from '../../../core/ui/overlays/questions';
 import { CardFeature, isOffered, PackageCard } from '../package-cards';
@@ -34,18 +35,20 @@ export class PackageCardComponent {
   protected readonly stripe = computed(() => `package-header-color-${stripes[this.card().code] ?? 'default'}`);
   protected readonly renewalDate = computed(() => usDate(this.card().renewalDate?.slice(0, 10) ?? ''));
 
+  private readonly once = singly();
+
   constructor() {
     addIcons({ checkmark, warning });
   }
 
   protected viewMoreCourses(feature: CardFeature): void {
-    void this.modals.open(coursesPage, { feature });
+    void this.once(() => this.modals.open(coursesPage, { feature }));
   }
 
   protected contractWarningAlert(): void {
     const message =
       'An overage limit in your corporate service package plan has been exceeded. You may proceed with Gold or ' +
       "purchase a service package. Please contact your company's credentialing administration for more information.";
-    void this.questions.tell(message, { header: undefined, button: 'common.ok' });
+    void this.once(() => this.questions.tell(message, { header: undefined, button: 'common.ok' }));
   }
 }

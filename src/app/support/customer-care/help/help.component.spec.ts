@@ -37,7 +37,6 @@ describe('Customer Care', () => {
       steps.push(`${quiet ? 'quiet' : 'loud'} ${url.split('?')[0]}`);
       return Promise.resolve(url.includes('/packages/') ? packages : subscription);
     };
-    const showBasicAlertWithReturnFn = ({ message }: { message: string }) => step('alert')(message);
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular(),
@@ -46,7 +45,7 @@ describe('Customer Care', () => {
         { provide: HttpService, useValue: { call } },
         { provide: CallNumberService, useValue: { callAnyNumber: step('call') } },
         { provide: ExternalBrowserService, useValue: { launchBrowser: step('browse') } },
-        { provide: UiHelperService, useValue: { showBasicAlertWithReturnFn } },
+        { provide: UiHelperService, useValue: { showAlert: step('alert') } },
       ],
     });
     TestBed.inject(LoginProfileService).setLoginUserProfile(profile);

@@ -107,7 +107,8 @@ export class HelpComponent {
     ) {
       void this.arrivals.open('/chat');
     } else {
-      this.alert(this.texts.getValue('ringCentralChat.label.availableTime', { supportNumber: this.supportNumber() }));
+      const supportNumber = this.supportNumber();
+      this.ui.showAlert(this.texts.getValue('ringCentralChat.label.availableTime', { supportNumber }), 'common.OK');
     }
   }
 
@@ -132,8 +133,7 @@ export class HelpComponent {
     const answer = await this.http.call({ ...entry, quiet: true }, '');
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent('Get_Packages_Error', failureParams(answer.failure));
-      const unknown = this.texts.getValue('common.somethingWentWrong.message');
-      this.alert(failureDetail(answer.failure) || unknown);
+      this.ui.showAlert(failureDetail(answer.failure), 'common.OK');
     }
     if (answer.end !== 'answered') return;
     const { current, isUpgradable } = servicePlan(listOf<ServicePackage>(answer.value), prepaidSupplier);
@@ -146,10 +146,5 @@ export class HelpComponent {
   private async getmyCredentialingService(): Promise<void> {
     const subscription = await this.addons.credentialingService({ quiet: true });
     if (subscription) this.subscription.set(subscription);
-  }
-
-  private alert(message: string): void {
-    const header = this.texts.getValue('common.alert');
-    this.ui.showBasicAlertWithReturnFn({ header, message }, this.texts.getValue('common.OK'));
   }
 }
