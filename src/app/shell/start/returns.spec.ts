@@ -130,6 +130,8 @@ describe('coming back to the app', () => {
 
   it.each([
     ['/provider-menu/scan-rep', false],
+    ['/provider-menu/search-appointments', false],
+    ['/provider-menu/search-appointment-requests', false],
     ['/rep-info', false],
     ['/reconfigure-kiosk', false],
     ['/provider-menu/badging-history', true],

@@ -18,7 +18,12 @@ import { SessionFlow, SessionRun, SessionStep } from '../session-flow';
 import { RefreshSteps } from './refresh-steps';
 
 /** Pages in the menu of hospital staff where the user may be in the middle of something. */
-const workplaces = ['/provider-menu/scan-rep', '/provider-menu/create-appointment'];
+const workplaces = [
+  '/provider-menu/scan-rep',
+  '/provider-menu/create-appointment',
+  // The filters for appointments and for requests.
+  '/provider-menu/search-appointment',
+];
 /** Pages for representatives who have not paid. */
 const unpaidPages = ['/unpaid-supplier-welcome-page', '/unpaid-supplier-menu/'];
 

@@ -49,6 +49,15 @@ describe('OverlayMarks', () => {
     page.remove();
   });
 
+  it('lets screen readers find a loader that lies above a modal, even if the modal has opened later', async () => {
+    const closed = TestBed.inject(Modals).open(() => Promise.resolve(DialogPage), {});
+    const modal = await vi.waitFor(() => document.querySelector<HTMLIonModalElement>('.show-modal') ?? expect.fail());
+    expect(loader.ariaHidden).toBeNull();
+    await loader.dismiss();
+    await modal.dismiss();
+    await closed;
+  });
+
   it('returns the focus to the button that opened a modal after a loader', async () => {
     const closed = TestBed.inject(Modals).open(() => Promise.resolve(DialogPage), {});
     const close = await vi.waitFor(() => document.querySelector<HTMLElement>('.show-modal button') ?? expect.fail());

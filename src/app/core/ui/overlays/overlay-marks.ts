@@ -27,13 +27,15 @@ export class OverlayMarks {
   /** The page left last. Ionic hides it a moment later, and until then a closing loader can give it the focus back. */
   private left: Element | undefined;
   /** The overlays that are open or opening, the topmost last. */
-  private shown: Element[] = [];
+  private shown: HTMLElement[] = [];
 
   constructor() {
     document.addEventListener('focusin', (event) => this.remember(event));
     document.addEventListener('willPresent', ({ target }) => {
       this.openers.set(target!, this.control);
-      if ((target as Element).matches(overlay)) this.shown.push(target as Element);
+      if ((target as Element).matches(overlay)) this.shown.push(target as HTMLElement);
+      // A loader stays above a modal that opens after it.
+      this.shown.sort((a, b) => Number(a.style.zIndex) - Number(b.style.zIndex));
       this.mark();
     });
     document.addEventListener('didPresent', () => this.mark());
