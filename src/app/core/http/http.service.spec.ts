@@ -154,8 +154,9 @@ describe('HttpService', () => {
       ['that a legacy server refuses', legacy, failure(400, problem), 'reported', , [unavailable]],
       ['to save an appointment that is refused', appointment, failure(400, problem), 'reported', , [unavailable]],
       ['by the app itself that is refused', { ...legacy, quiet: true }, failure(400, problem), 'reported', , []],
-      ['that a newer server refuses', profile, failure(400, problem), 'refused', 'No such visit', []],
-      ['that is refused with a plain text', profile, failure(400, 'No!'), 'refused', 'No!', []],
+      ['that a newer server refuses', profile, failure(400, problem), 'refused', 'No such visit', ['No such visit']],
+      ['that is refused with a plain text', profile, failure(400, 'No!'), 'refused', 'No!', ['No!']],
+      ['that is refused quietly', { ...profile, quiet: true }, failure(400, 'No!'), 'refused', 'No!', []],
       ['that compliance refuses', { ...badge, url: 'other' }, failure(400, problem), 'refused', 'No such visit', []],
       [
         'that is refused without a detail',

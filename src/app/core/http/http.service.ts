@@ -6,7 +6,15 @@ import { LoginProfileService } from '../profile/login-profile.service';
 import { UiHelperService } from '../ui/ui-helper.service';
 import { responseError } from './answers';
 import { requestAddress, requestBody } from './envelopes';
-import { CallFailure, failureMessage, HttpFailure, isSessionOver, offlineMessage, ProblemDetails } from './failures';
+import {
+  CallFailure,
+  failureDetail,
+  failureMessage,
+  HttpFailure,
+  isSessionOver,
+  offlineMessage,
+  ProblemDetails,
+} from './failures';
 import { familyOf } from './families';
 import { SERVICE_CALL, ServiceCall } from './service-call';
 
@@ -64,8 +72,9 @@ export class HttpService {
 
     const sent = this.send(entry.reqType.toUpperCase(), address, requestBody(entry, request), call);
     const answer = await lastValueFrom(sent, { defaultValue: undefined }).catch((fault: unknown) => {
-      // A refusal was meant for a callback that this call doesn't have.
       if (!(fault instanceof HttpFailure)) this.errors.handleError(fault);
+      // The refusal was meant for a callback that this call doesn't have.
+      else if (!entry.quiet) this.ui.showAlert(failureDetail(fault));
     });
     const isCurrent = () => call.signOuts === this.profiles.signOuts;
     if (answer && isCurrent()) this.populateResponse(answer.body, call);
