@@ -90,6 +90,13 @@ test('a representative finds a document, sees why it is needed, and uploads it',
   await expectAccessible(page);
   await picture(page, 'document-form');
   await expectFile(page, 'Preview');
+  // The preview may show that a page is missing. What the user has entered is still there afterwards.
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL(/\/document-image-selection$/);
+  await settled(page);
+  await goOn.click();
+  await expect(page).toHaveURL(/\/document-upload-metadata$/);
+  await settled(page);
 
   // The signal comes back before the second tap.
   backEnd.reply('/uploadDocument', 'lost', { body: { CorvinResponse: { docMongoKey: 'file9600' } } });
