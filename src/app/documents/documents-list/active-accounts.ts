@@ -22,7 +22,7 @@ export class ActiveAccounts {
   private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
-  /** Returns undefined if the page can't be loaded. A reload loads all pages at once, so that the user keeps their place. */
+  /** Returns undefined if the page can't be loaded. A reload brings all pages, so the user keeps their place. */
   async load({ startIndex, page, size, quiet }: PageStart): Promise<Page<RepAccount> | undefined> {
     const { oid: userOid } = this.profiles.getLoginUserProfile();
     if (!userOid) return undefined;

@@ -16,7 +16,7 @@ export interface PageStart {
   startIndex: number;
   /** Its number, from 0. A page with too few rows still counts as one. */
   page: number;
-  /** The number of rows on it. For a reload, this covers all pages that the list has, which `load` may ask for at once. */
+  /** The number of rows to ask for. A reload can bring all pages that the list has at once, if `load` heeds this. */
   size: number;
   isFirst: boolean;
   /** Whether to load it without a loader or a message, like every later page. */
