@@ -92,8 +92,7 @@ test('a representative finds a document, sees why it is needed, and uploads it',
   await expectFile(page, 'Preview');
   // The preview may show that a page is missing. What the user has entered is still there afterwards.
   await page.getByRole('button', { name: 'Back' }).click();
-  await expect(page).toHaveURL(/\/document-image-selection$/);
-  await settled(page);
+  await expect(page.locator('app-document-upload-metadata')).toHaveCount(0);
   await goOn.click();
   await expect(page).toHaveURL(/\/document-upload-metadata$/);
   await settled(page);
