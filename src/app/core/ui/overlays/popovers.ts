@@ -34,7 +34,8 @@ export class Popovers {
       });
       return popover;
     };
-    await this.once(() => this.overlays.show(make));
+    // The next one can open while this one still fades.
+    await this.once(() => this.overlays.show(make, 'onWillDismiss'));
     clearTimeout(tooltipTimeOut);
   }
 
