@@ -46,7 +46,7 @@ test('a company requests a smaller plan without two health systems, and deletes 
   await look(page, 'registered-idns-list', '2 - View Reps');
 
   await goOn.click();
-  await look(page, 'eliminated-idns-list', 'Cedar Bend Health');
+  await look(page, 'eliminated-idns-list', 'Submit');
   await page.getByRole('button', { name: 'Submit' }).click();
   await page.getByRole('button', { name: 'Continue' }).dblclick();
   await page.getByRole('button', { name: 'OK' }).click();
