@@ -127,6 +127,7 @@ export class AccountsProvider {
     await this.openPage(url);
   }
 
+  /** Opens the page even if the accounts are in view. The menu marks its entry. */
   async openPage(url: '/supplier-menu/accounts' | '/supplier-menu/badging'): Promise<void> {
     if (url === '/supplier-menu/badging') this.events.publish('user:selectbadgingPage');
     // Any record, even an empty one, makes the accounts page reload.
