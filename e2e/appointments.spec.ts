@@ -1,7 +1,7 @@
 import { Page, Request } from '@playwright/test';
 import { addDays } from 'date-fns/addDays';
 import { isoDay } from '../src/app/core/time/date-formats';
-import { expect, expectAccessible, morning, openAs, picture, test } from './app';
+import { expect, expectAccessible, openAs, picture, test } from './app';
 import { cannedAnswer } from './back-end';
 
 /** Returns the data of a change that was sent to the legacy servers. */
@@ -50,7 +50,7 @@ test('staff plan a series with a representative, and move one of its appointment
   await ok.click();
   await save.click();
   await expect(page.getByText('Appointment Added Successfully')).toBeVisible();
-  const today = new Date(morning);
+  const today = new Date();
   const weekday = today.toLocaleDateString('en-US', { weekday: 'long' });
   expect(sentIn(backEnd.sent('saveAppointment').at(-1))).toMatchObject({
     AppointmentVO: {

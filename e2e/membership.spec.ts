@@ -75,7 +75,10 @@ test('a representative finds a payment, and downloads its receipt', async ({ pag
   await expect.poll(() => backEnd.sent('cardTypeCode=VI').length).toBe(1);
   await settled(page);
 
-  await page.getByRole('button', { name: 'Service Package 12' }).first().click();
+  await page
+    .getByRole('button', { name: /^Service Package/ })
+    .first()
+    .click();
   await look(page, 'payment-receipt', 'Platinum');
   const opened = page.waitForEvent('popup');
   await page.getByRole('button', { name: 'Download' }).click();

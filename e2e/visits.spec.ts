@@ -1,5 +1,5 @@
 import { Page } from '@playwright/test';
-import { addMinutes, addMonths, format, setDate } from 'date-fns';
+import { addDays, addMinutes, addMonths, format, setDate } from 'date-fns';
 import { isoDay } from '../src/app/core/time/date-formats';
 import { declareAll, expect, expectAccessible, morning, openAs, picture, signIn, skipIntro, test } from './app';
 import type { Bench } from './bench/main';
@@ -8,7 +8,8 @@ declare const bench: Bench;
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 40.7, longitude: -74 } });
 
-const nextMonth = setDate(addMonths(new Date(), 1), 15);
+/** A day in the month after tomorrow's, which the calendar opens. */
+const nextMonth = setDate(addMonths(addDays(new Date(), 1), 1), 15);
 
 /** Returns the time in Chicago, a day and so many minutes after `morning`. */
 const timeInChicago = (minutes: number) =>

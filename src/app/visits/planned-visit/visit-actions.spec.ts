@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { AlertOptions } from '@ionic/angular';
+import { subMinutes } from 'date-fns/subMinutes';
 import { DigitalBadgingProvider } from '../../badging/issuing/digital-badging-provider';
 import { VisitSignIn } from '../../badging/notifications/visit-sign-in';
 import { Facilities } from '../../badging/places/facilities';
@@ -9,6 +10,7 @@ import { StoredVisits } from '../../badging/stored/stored-visits';
 import { PlannedVisitRecord } from '../../badging/stored/tables';
 import { todayCard } from '../../badging/today-card';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { deviceStamp } from '../../core/time/date-formats';
 import { Arrivals } from '../../core/ui/arrivals';
 import { ActionSheets } from '../../core/ui/overlays/action-sheets';
 import { Questions } from '../../core/ui/overlays/questions';
@@ -77,11 +79,11 @@ describe('VisitActions', () => {
   });
 
   it.each([
-    ['13:08:00', 'View Pin'],
-    ['13:07:00', 'Get PIN'],
-  ])('for a PIN that was issued at %s, offers "%s"', async (time, offer) => {
+    [59, 'View Pin'],
+    [60, 'Get PIN'],
+  ])('for a PIN that was issued %i minutes ago, offers "%s"', async (minutes, offer) => {
     const pin = { badgingType: 'pin', generatedPin: '482913', badgeStatus: 2, badgeDir: '', pinExpired: '' } as const;
-    const card = todayCard(await store({ ...pin, badgeGeneratedOn: `2024/03/05 ${time}` }));
+    const card = todayCard(await store({ ...pin, badgeGeneratedOn: deviceStamp(subMinutes(new Date(), minutes)) }));
     const choose = vi.spyOn(TestBed.inject(ActionSheets), 'choose').mockResolvedValue(undefined);
     await actions.openVisitActionSheet(card);
     expect(choose.mock.calls[0]![1][0]!.text).toBe(offer);
