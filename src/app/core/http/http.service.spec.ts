@@ -69,7 +69,8 @@ describe('HttpService', () => {
     online = true;
     stored = {};
     sent = [];
-    shown = [];
+    const ownList: string[] = [];
+    shown = ownList;
     events = {};
     answer = () => ok({});
     const serve: HttpInterceptorFn = (request) => {
@@ -105,7 +106,8 @@ describe('HttpService', () => {
       trackRequestEvent: (name, parameters) => (events[name] = parameters!),
     };
     const arrivals = {
-      open: (url: string, records: object) => Promise.resolve(shown.push(`${url} ${JSON.stringify(records)}`)),
+      // The login page opens a second after a sign-out, when the next test may be running.
+      open: (url: string, records: object) => Promise.resolve(ownList.push(`${url} ${JSON.stringify(records)}`)),
     };
     const openMessage = (code: string, parameters: object) => {
       shown.push(`${code} ${JSON.stringify(parameters)}`);
@@ -211,7 +213,7 @@ describe('HttpService', () => {
       expect(withCallback).toBe(end);
       expect(failure && failureDetail(failure)).toBe(told);
 
-      shown = [];
+      shown.length = 0;
       await http.invokeService(entry, '');
       expect(shown).toEqual(seen);
     });
@@ -279,7 +281,7 @@ describe('HttpService', () => {
       const ended = http.call(badge, {});
       const message = 'BADGE_DENIED_MESSGAE {"badgeDeniedMessage":"Your vaccination has expired."}';
       await vi.waitFor(() => expect(shown.at(-1)).toBe(message));
-      shown = [];
+      shown.length = 0;
       closeMessage();
       expect(await ended).toEqual({ end: 'refused', failure: 'Your vaccination has expired.' });
       expect(shown).toEqual(['/supplier-menu/accounts {"refreshPage":true}']);
