@@ -22,6 +22,8 @@ export default defineConfig({
     hasTouch: true,
     timezoneId: 'America/New_York',
     serviceWorkers: 'block',
+    // Without it, a click that can't land waits for the end of the test, and may not say where.
+    actionTimeout: 30_000,
     launchOptions: {
       executablePath: findChromium(),
       // Chromium would otherwise handle swipes from the edge itself.
