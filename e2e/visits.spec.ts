@@ -8,7 +8,7 @@ declare const bench: Bench;
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 40.7, longitude: -74 } });
 
-/** A day in the month after tomorrow's, which the calendar opens. */
+/** The calendar opens on the day of the visit, which is tomorrow. */
 const nextMonth = setDate(addMonths(addDays(new Date(), 1), 1), 15);
 
 /** Returns the time in Chicago, a day and so many minutes after `morning`. */
