@@ -20,8 +20,8 @@ import { SUPPLIER_EXTRAS_CONFIG } from './supplier-extras-config';
 import { SUPPLIER_PAYMENT_TRANSACTION } from './supplier-payment-transaction';
 
 /**
- * The requests that `HttpService` sends, by group and name, but for those of a purchase: `PricingModelService` has their
- * addresses. The entries are frozen: to change one, spread it into a copy.
+ * The requests that `HttpService` sends, by group and name. Most of those for a purchase stand in `PricingModelService`
+ * instead. The entries are frozen: to change one, spread it into a copy.
  */
 export const ServiceCatalogue = Object.freeze({
   GET_CUSTOMER_LOCATIONS,
