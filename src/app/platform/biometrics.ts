@@ -1,23 +1,46 @@
-import { Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
+import { fromEvent } from 'rxjs';
+import { AppLife } from './app-life';
 import { onPhone, standInSetting } from './on-phone';
+
+/** How often the phone is asked again, so that nobody is locked into the question. */
+const REPEATS = 5;
 
 /** Verification by face or finger. A browser shows a plain question instead; "?biometry=none" makes it unavailable. */
 @Service()
 export class Biometrics {
+  private readonly life = inject(AppLife);
+
   async isAvailable(): Promise<boolean> {
     const { BiometricAuth } = await loadPlugin();
     return (await BiometricAuth.checkBiometry()).isAvailable;
   }
 
-  /** Resolves with "lockedOut" after too many failed attempts. */
+  /**
+   * Resolves with "lockedOut" after too many failed attempts. If the phone has taken its question away, because somebody
+   * calls or the screen goes off, it is asked again once the app is open.
+   */
   async verify(reason: string): Promise<'verified' | 'failed' | 'lockedOut'> {
     const { BiometricAuth, BiometryErrorType } = await loadPlugin();
-    try {
-      await BiometricAuth.authenticate({ reason });
-      return 'verified';
-    } catch (error) {
-      const { code } = error as { code?: string };
-      return code === BiometryErrorType.biometryLockout ? 'lockedOut' : 'failed';
+    const { biometryLockout, notInteractive, systemCancel } = BiometryErrorType;
+    for (let repeat = 0; ; repeat++) {
+      let isInterrupted = false;
+      const sight = fromEvent(document, 'visibilitychange').subscribe(() => (isInterrupted ||= document.hidden));
+      try {
+        await BiometricAuth.authenticate({ reason });
+        return 'verified';
+      } catch (error) {
+        const { code } = error as { code?: string };
+        if (code === biometryLockout) return 'lockedOut';
+        // The phone may report the failure, even as the user's own "Cancel", before it hides the app. And an iPhone
+        // doesn't ask until the app is wholly in front.
+        await new Promise((resolve) => setTimeout(resolve, 1000));
+        isInterrupted ||= code === notInteractive || code === systemCancel;
+        if (!isInterrupted || repeat === REPEATS) return 'failed';
+      } finally {
+        sight.unsubscribe();
+      }
+      await this.life.opened();
     }
   }
 }
