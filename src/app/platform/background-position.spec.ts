@@ -48,6 +48,34 @@ describe('BackgroundPosition', () => {
     expect(watches).toHaveLength(2);
   });
 
+  it('reports nothing after it was stopped, and can start again for the next user', async () => {
+    const location = (latitude: number) => ({ coords: { latitude, longitude: -74 } }) as GeolocationPosition;
+    const interrupted = position.start();
+    await position.stop();
+    await interrupted;
+    expect(watches).toEqual([]);
+
+    await position.start();
+    const [former] = watches;
+    await position.stop();
+    former![0](location(40));
+    expect(await position.status()).toMatchObject({ isRunning: false });
+    await position.start();
+    former![0](location(41));
+    move(42);
+    expect(told).toEqual([{ latitude: 42, longitude: -74 }]);
+  });
+
+  it('stops a watch that begins late, because the phone had to ask the user first', async () => {
+    await position.start();
+    await position.stop();
+    // As if the phone had only now begun the first watch.
+    await BackgroundGeolocation.start({}, () => undefined);
+    const clearWatch = vi.spyOn(navigator.geolocation, 'clearWatch').mockClear();
+    watches[0]![0]({ coords: {} } as GeolocationPosition);
+    await vi.waitFor(() => expect(clearWatch).toHaveBeenCalledOnce());
+  });
+
   it('logs any other failure', async () => {
     const log = vi.spyOn(console, 'warn').mockReturnValue();
     await position.start();

@@ -13,6 +13,9 @@ export interface Position {
 
 const settings = {
   distanceFilter: 10,
+  // Android lets its satellite receiver rest only between positions that are more than ten seconds apart. Without an
+  // interval, the receiver runs all the time, whatever the distance.
+  minIntervalMs: 15_000,
   // Without a message, the phone reports no positions in the background. Android shows both texts all the time.
   backgroundTitle: 'Sign-in reminders are on',
   backgroundMessage: 'Your location shows when you arrive and leave.',
@@ -33,6 +36,8 @@ export class BackgroundPosition {
   private readonly found = new Subject<Position>();
   private readonly refused = new Subject<void>();
   private isRunning = false;
+  /** Grows with every stop, so that what began before can tell that it is too late. */
+  private stops = 0;
 
   /** The position after every 10 metres of movement. */
   readonly fixes: Observable<Position> = this.found;
@@ -46,16 +51,33 @@ export class BackgroundPosition {
   async start(requestPermissions = true): Promise<void> {
     if (this.isRunning) return;
     this.isRunning = true;
+    const { stops } = this;
     try {
       const { BackgroundGeolocation } = await import('@capgo/background-geolocation');
       // The plugin keeps a watch that was refused, and one from before the web view was reloaded.
       await BackgroundGeolocation.stop();
-      await BackgroundGeolocation.start({ ...settings, requestPermissions }, (location, error) =>
-        this.tell(location, error),
-      );
+      if (stops !== this.stops) return;
+      await BackgroundGeolocation.start({ ...settings, requestPermissions }, (location, error) => {
+        if (stops === this.stops) this.tell(location, error);
+        // A stop does not reach a watch that still waits for the user's permission.
+        else if (!this.isRunning) void this.stop();
+      });
     } catch (error) {
-      this.isRunning = false;
+      if (stops === this.stops) this.isRunning = false;
       console.error('Could not watch the position', error);
+    }
+  }
+
+  /** Ends the watch, even one from before the web view was reloaded. Never rejects. */
+  async stop(): Promise<void> {
+    this.stops++;
+    this.isRunning = false;
+    try {
+      const { BackgroundGeolocation } = await import('@capgo/background-geolocation');
+      // A new watch has ended the former one itself.
+      if (!this.isRunning) await BackgroundGeolocation.stop();
+    } catch (error) {
+      console.error('The position is still being watched', error);
     }
   }
 
@@ -64,10 +86,11 @@ export class BackgroundPosition {
    * Call it only while location is on: otherwise the phone asks questions of its own. Never rejects.
    */
   async find(): Promise<void> {
+    const { stops } = this;
     try {
       const { Geolocation } = await import('@capacitor/geolocation');
       const { coords } = await Geolocation.getCurrentPosition({ maximumAge: 60_000, timeout: 10_000 });
-      this.found.next(positionOf(coords));
+      if (stops === this.stops) this.found.next(positionOf(coords));
     } catch (error) {
       console.warn('No position', error);
     }

@@ -13,6 +13,7 @@ describe('GeofenceProvider', () => {
   let fixes: Subject<Position>;
   let refusals: Subject<void>;
   const start = vi.fn<BackgroundPosition['start']>();
+  const stop = vi.fn<BackgroundPosition['stop']>();
   const status = vi.fn<BackgroundPosition['status']>();
   const wakeAt = vi.fn<BackgroundPosition['wakeAt']>();
   const find = vi.fn<BackgroundPosition['find']>();
@@ -27,10 +28,10 @@ describe('GeofenceProvider', () => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date('2024-03-05T10:00') });
     fixes = new Subject();
     refusals = new Subject();
-    for (const fake of [start, wakeAt, scheduleNotification]) fake.mockReset();
+    for (const fake of [start, stop, wakeAt, scheduleNotification]) fake.mockReset();
     TestBed.configureTestingModule({
       providers: [
-        { provide: BackgroundPosition, useValue: { fixes, refusals, start, find, status, wakeAt } },
+        { provide: BackgroundPosition, useValue: { fixes, refusals, start, stop, find, status, wakeAt } },
         { provide: NotificationScheduler, useValue: { scheduleNotification } },
       ],
     });
@@ -243,7 +244,10 @@ describe('GeofenceProvider', () => {
     start.mockClear();
     const late = geofences.startLocationTracking();
     fixes.next(at(40));
-    profiles.endSession();
+    // A refused lock ends the session without an event.
+    profiles.removeAuthHeader();
+    expect(stop).toHaveBeenCalledOnce();
+    expect(geofences.userCurrentLocation).toBeUndefined();
     fixes.next(at(40));
     await late;
     expect(start).not.toHaveBeenCalled();

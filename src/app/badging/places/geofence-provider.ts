@@ -55,8 +55,10 @@ export class GeofenceProvider {
     this.events.subscribe('user:geoLocationUpdate', () => {
       if (this.fences) void this.startLocationTracking();
     });
-    this.events.subscribe('user:logout', () => {
+    this.profiles.sessionEnds.subscribe(() => {
       this.fences = undefined;
+      this.lastFix.set(undefined);
+      void this.position.stop();
       void this.waking(() => this.position.wakeAt([]));
     });
   }
