@@ -30,6 +30,7 @@ describe('RealtimeValue', () => {
     const subscription = values.subscribe((value) => told.push(value));
     stop = () => subscription.unsubscribe();
   });
+  afterEach(() => stop());
 
   it('applies changes of members to the value', () => {
     const { latest: source } = FakeSource;
@@ -64,6 +65,27 @@ describe('RealtimeValue', () => {
     second.tell('put', '/', 1);
     expect(told).toEqual([null, 1]);
     stop();
+    expect(second.readyState).toBe(FakeSource.CLOSED);
+  });
+
+  it('has no connection while the app is in the background', () => {
+    const setHidden = (isHidden: boolean) => {
+      vi.spyOn(document, 'hidden', 'get').mockReturnValue(isHidden);
+      document.dispatchEvent(new Event('visibilitychange'));
+    };
+    const { latest: first } = FakeSource;
+    first.tell('put', '/', 1);
+    first.close();
+    first.onerror!();
+    setHidden(true);
+    vi.advanceTimersByTime(3_600_000);
+    expect(FakeSource.latest).toBe(first);
+
+    setHidden(false);
+    const { latest: second } = FakeSource;
+    second.tell('put', '/', 2);
+    expect(told).toEqual([1, 2]);
+    setHidden(true);
     expect(second.readyState).toBe(FakeSource.CLOSED);
   });
 });

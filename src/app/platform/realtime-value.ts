@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { Observable } from 'rxjs';
+import { fromEvent, Observable } from 'rxjs';
 
 /** The content of a "put" (a new value) or "patch" (changed members), at a path inside the database. */
 interface Change {
@@ -12,7 +12,8 @@ interface Change {
 export class RealtimeValue {
   /**
    * Emits the value now and whenever it changes. If the database can't be reached at first, emits null and goes on
-   * trying. If the connection is lost later, the last value holds.
+   * trying. If the connection is lost later, the last value holds. While the app is in the background there is no
+   * connection, and the user's return brings the value anew.
    */
   watch<T>(database: string): Observable<T | null> {
     return new Observable((values) => {
@@ -39,10 +40,18 @@ export class RealtimeValue {
           if (source.readyState === EventSource.CLOSED) again = setTimeout(open, 60_000);
         };
       };
-      open();
-      return () => {
+      const close = () => {
         clearTimeout(again);
         source.close();
+      };
+      open();
+      const sight = fromEvent(document, 'visibilitychange').subscribe(() => {
+        close();
+        if (!document.hidden) open();
+      });
+      return () => {
+        sight.unsubscribe();
+        close();
       };
     });
   }
