@@ -124,10 +124,31 @@ describe('the badging history', () => {
     choice = 'days';
     filter = { selectedBadgingStatus: 'BPPSS' };
     expect(await shown()).toBe('03/05/2024 03/06/2024 BPPSS');
-    filter = { selectedBadgingHistoryDateRange: { startTime: '2024-02-10', endTime: '2024-02-11' } };
-    expect(await shown()).toBe('02/10/2024 02/11/2024 BPPSS');
     choice = 'ALL';
-    expect(await shown()).toBe('03/07/2024 03/08/2024 ');
+    expect(await shown()).toBe('03/06/2024 03/07/2024 ');
+  });
+
+  it('shows the days that the user has picked, until the page is entered on a later day', async () => {
+    const { enter, tap, settled, element, names } = await open();
+    choice = 'days';
+    const selectedBadgingHistoryDateRange = { startTime: '2024-02-10', endTime: '2024-02-11' };
+    filter = { selectedBadgingHistoryDateRange, selectedBadgingStatus: 'BPPSS' };
+    answers = [page('AB', 4), page('AB', 4)];
+    await tap('app-toolbar ion-button');
+    await enter();
+    expect(days(asked.at(-1)!)).toBe('02/10/2024 02/11/2024');
+
+    vi.setSystemTime(new Date(2024, 2, 6, 0, 5));
+    answers = [page('CD', 4)];
+    scrollToEnd(element);
+    await settled();
+    expect([days(asked.at(-1)!), names()]).toEqual(['02/10/2024 02/11/2024', 'ABCD']);
+
+    answers = [{ end: 'reported' }];
+    await enter();
+    expect([days(asked.at(-1)!), asked.at(-1)!.action]).toEqual(['03/05/2024 03/06/2024', 'BPPSS']);
+    // Rows of other days would look like today's.
+    expect(names()).toBe('');
   });
 
   it('loads nothing until the user has a location', async () => {

@@ -12,6 +12,7 @@ import { markup } from '../../core/localization/escape-html';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { isoDay } from '../../core/time/date-formats';
 import { DayRange, lastDays } from '../../core/time/day-range';
 import { singly } from '../../core/time/turns';
 import { ActionSheets, SheetOption } from '../../core/ui/overlays/action-sheets';
@@ -77,8 +78,13 @@ export class BadgingHistoryPage {
   /** Undefined until the user has a default location or has picked one. */
   private readonly location = signal<BadgingLocation | undefined>(undefined);
   private readonly status = signal<BadgingStatus>('ALL');
-  /** Undefined until the user picks days. The list then shows yesterday and today, whatever day it is. */
+  /**
+   * Undefined until the user picks days, and again when the page is entered on a later day. The list then shows yesterday
+   * and today, whatever day it is.
+   */
   private readonly days = signal<DayRange | undefined>(undefined);
+  /** The day on which the user last picked a filter. */
+  private filteredOn = '';
   protected readonly list = new PagedList(PAGE_SIZE, (at) => this.load(at));
 
   protected readonly selectedBadgingLocation = computed(() => this.location() ?? this.allLocations());
@@ -143,8 +149,12 @@ export class BadgingHistoryPage {
   private async enter(): Promise<void> {
     const profile = this.profiles.getLoginUserProfile();
     if (!profile.userId) return;
-    // The user has not asked for a reload, so no loader covers the rows.
-    if (this.location()) return this.list.reload(false, !!this.list.rows().length);
+    if (this.location()) {
+      // The app may stay open overnight, and the page doesn't say which days it shows.
+      if (this.days() && this.filteredOn !== isoDay(new Date())) return this.filter(this.status(), undefined);
+      // The user has not asked for a reload, so no loader covers the rows.
+      return this.list.reload(false, !!this.list.rows().length);
+    }
     const place = profile.defaultLocationOid
       ? defaultLocation(profile)
       : await this.locations.askForDefault('badgingHistory.label.badgingHistoryMessage');
@@ -159,6 +169,7 @@ export class BadgingHistoryPage {
   private async filter(status: BadgingStatus, days: DayRange | undefined): Promise<void> {
     this.status.set(status);
     this.days.set(days);
+    this.filteredOn = isoDay(new Date());
     await this.list.reload(true);
   }
 
