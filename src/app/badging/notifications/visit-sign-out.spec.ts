@@ -10,6 +10,7 @@ import { AccountsProvider } from '../accounts-provider';
 import { GeofenceEntry } from '../places/fences';
 import { SqlService } from '../stored/sql.service';
 import { StoredVisits } from '../stored/stored-visits';
+import { PlannedVisitRecord } from '../stored/tables';
 import { VisitSignOut } from './visit-sign-out';
 
 describe('VisitSignOut', () => {
@@ -20,7 +21,7 @@ describe('VisitSignOut', () => {
   let list: CallResult<object>;
   const step = (name: unknown) => Promise.resolve(void steps.push(name));
 
-  beforeEach(() => {
+  beforeEach(async () => {
     steps = [];
     isWanted = true;
     answer = { end: 'answered', value: {} };
@@ -34,7 +35,7 @@ describe('VisitSignOut', () => {
       providers: [
         { provide: Questions, useValue: { ask: () => Promise.resolve(isWanted) } },
         { provide: HttpService, useValue: { call } },
-        { provide: StoredVisits, useValue: { removeVisit: (id: number) => step(`remove ${id}`) } },
+        { provide: StoredVisits, useValue: { deleteVisit: ({ _id }: PlannedVisitRecord) => step(`delete ${_id}`) } },
         {
           provide: AccountsProvider,
           useValue: {
@@ -51,6 +52,7 @@ describe('VisitSignOut', () => {
       steps.push(message ?? subHeader);
     });
     vi.spyOn(ui, 'showAlert').mockImplementation((message) => void steps.push(message));
+    await TestBed.inject(SqlService).insert('user_plan_visit', { _id: 7, userOid: 'REP1001' });
   });
 
   async function leave(fence: object): Promise<unknown[]> {
@@ -67,7 +69,7 @@ describe('VisitSignOut', () => {
   }) as object;
 
   it.each([
-    [7, ['remove 7']],
+    [7, ['delete 7']],
     [undefined, []],
   ])('signs a badge out at the server, then removes its visit if there is one: %s', async (visit, removals) => {
     expect(await leave({ ...badge, userPlanVisitOid: visit })).toEqual([
@@ -81,7 +83,7 @@ describe('VisitSignOut', () => {
   it.each<Partial<GeofenceEntry>>([{ badgingType: 'pin' }, { badgingType: 'badge', badgeNumber: '' }])(
     'ends a visit without a badge only on the phone: %j',
     async (fence) => {
-      expect(await leave(fence)).toEqual(['remove 7', '/supplier-menu/badging']);
+      expect(await leave(fence)).toEqual(['delete 7', '/supplier-menu/badging']);
     },
   );
 
@@ -103,7 +105,7 @@ describe('VisitSignOut', () => {
   it('ends the visit when the badge has been signed out, though the answer was lost', async () => {
     answer = { end: 'reported' };
     list = { end: 'answered', value: [] };
-    expect((await leave(badge))[1]).toBe('remove 7');
+    expect((await leave(badge))[1]).toBe('delete 7');
   });
 
   /** An account's row only knows the name of the place. */

@@ -46,7 +46,7 @@ export class VisitSignOut {
     if (visit && visit.userOid !== oid) return;
     // At a checkpoint, the user may not have a badge yet.
     if (badgeNumber && !(await this.badges.signOut({ badgeNumber, emailId }))) return;
-    if (userPlanVisitOid) await this.visits.removeVisit(userPlanVisitOid);
+    if (visit) await this.visits.deleteVisit(visit);
     if (badgeNumber) {
       const message = markup`You have signed out from ${locationName}.`;
       this.ui.showConfirmAlert({ message, buttons: [this.texts.getValue('common.ok')] });

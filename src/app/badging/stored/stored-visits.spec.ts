@@ -85,12 +85,13 @@ describe('StoredVisits', () => {
     [700412, '700412'],
     // Bound as a number it would be 7.00412e+19.
     [70041200000000000000, '70041200000000000000'],
-  ])('removes the visit whose badge %s was signed out', async (signedOut, badgeNumber) => {
-    await store({ badgeNumber });
+  ])('removes the visit whose badge %s was signed out, with the badge', async (signedOut, badgeNumber) => {
+    disk.push(`2024-03-10/${badgeNumber}.pdf`);
+    await store({ badgeNumber, badgeDir: '2024-03-10' });
     const others = [await store({ badgeNumber: '' }), await store({ badgeNumber: 'B2' })];
     await visits.removeSignedOut(signedOut);
     await visits.removeSignedOut('');
-    expect(await left()).toEqual(others);
+    expect([await left(), disk.length]).toEqual([others, 4]);
   });
 
   it("removes the user's past visits, with the folders of their badges", async () => {

@@ -110,13 +110,13 @@ export class StoredVisits {
     await this.removeVisit(visit._id);
   }
 
-  /** Removes the visit whose badge was signed out, if it was planned on this phone. Failures are logged. */
+  /** Removes the visit whose badge was signed out, with the badge, if it was planned on this phone. Failures are logged. */
   async removeSignedOut(badgeNumber: string | number): Promise<void> {
     // An empty number would match every visit without a badge.
     if (!badgeNumber) return;
     try {
       const visits = await this.sql.getTableData('user_plan_visit', equals({ badgeNumber: String(badgeNumber) }));
-      for (const { _id } of visits) await this.removeVisit(_id);
+      for (const visit of visits) await this.deleteVisit(visit);
     } catch (error) {
       console.error('Could not remove a visit that was signed out', error);
     }
