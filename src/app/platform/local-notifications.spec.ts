@@ -89,6 +89,11 @@ describe('LocalNotifications', () => {
       expect(told).toEqual([record()]);
     });
 
+    it('lets an iPhone hold back only reminders', async () => {
+      expect(await schedule('ios', record())).toMatchObject({ interruptionLevel: 'timeSensitive' });
+      expect(await schedule('ios', record({ type: 'REMINDER' }))).toMatchObject({ interruptionLevel: 'active' });
+    });
+
     it('shows a notification that is due soon at once on Android', async () => {
       expect((await schedule('android', record())).schedule?.at).toEqual(new Date(now));
     });

@@ -79,6 +79,8 @@ class PhoneNotifications extends LocalNotifications {
       schedule: { at: new Date(isDue ? Date.now() : record.trigger.at), allowWhileIdle: true },
       isExactNotification: false,
       foreground: true,
+      // An iPhone would hold others back while its user drives, or until its summary in the evening.
+      interruptionLevel: record.type === 'REMINDER' ? 'active' : 'timeSensitive',
       // Without a name, an iPhone plays no sound; for an unknown name, it plays its own.
       sound: 'default',
       // As JSON text, because an iPhone refuses records that contain null.

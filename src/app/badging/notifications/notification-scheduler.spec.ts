@@ -43,11 +43,20 @@ describe('NotificationScheduler', () => {
       [id, 'SIGNIN'],
     ]);
 
-    await scheduler.clearNotificationId(7);
-    expect(await schedule({ type: 'SIGNIN', id: 7, data: clinic })).toBe(7);
-    expect(await schedule({ type: 'SIGNIN', id: 7, data: clinic })).toBe(7);
-    expect(await schedule({ type: 'SIGNIN', id: 7, data: { ...clinic, locationOid: 'ward' } })).not.toBe(7);
     expect(await schedule({ type: 'SIGNIN', id: 7, data: { userPlanVisitOid: 7 } })).toBe(7);
+  });
+
+  it('replaces a notification about a place, though the place has got another id, and no other', async () => {
+    const clinic = { _id: 7, customerOid: 'C', locationOid: 'clinic' };
+    const ward = { ...clinic, locationOid: 'ward' };
+    expect(await schedule({ type: 'SIGNIN', id: 7, data: clinic })).toBe(7);
+    expect(await schedule({ type: 'SIGNIN', id: 8, data: ward })).toBe(8);
+    expect(await schedule({ type: 'SIGNIN', id: 8, data: { ...clinic, _id: 8 } })).toBe(7);
+    expect(await schedule({ type: 'SIGNIN', id: 7, data: { ...clinic, locationOid: 'lab' } })).not.toBe(7);
+    // An account's row doesn't know which of the places it means.
+    const row = { customerOid: 'C', location: 'Clinic' };
+    const ids = [await schedule({ type: 'SIGNIN', data: row }), await schedule({ type: 'SIGNIN', data: row })];
+    expect(new Set([7, 8, ...ids]).size).toBe(4);
   });
 
   it('assigns only free ids, even to many notifications at once', async () => {
@@ -55,7 +64,7 @@ describe('NotificationScheduler', () => {
     expect(ids.sort((a, b) => a - b)).toEqual(Array.from({ length: 103 }, (_, id) => id));
   });
 
-  it('clears a scheduled notification, but not one that has fired', async () => {
+  it('clears a notification, even if it has fired or is about to', async () => {
     await schedule({ type: 'PIN_EXPIRY', id: 7 });
     await scheduler.clearNotificationId(7);
     expect(await scheduled()).toEqual([]);
@@ -63,8 +72,7 @@ describe('NotificationScheduler', () => {
     const clear = vi.spyOn(phone, 'clear');
     const cancel = vi.spyOn(phone, 'cancel');
     await scheduler.clearNotificationId(7);
-    expect(clear).not.toHaveBeenCalled();
-    // The alarm may just be late, so it is still cancelled.
+    expect(clear).toHaveBeenCalledWith(7);
     expect(cancel).toHaveBeenCalledWith(7);
   });
 

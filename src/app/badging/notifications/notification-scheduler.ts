@@ -76,7 +76,7 @@ export class NotificationScheduler {
     });
   }
 
-  /** Clears a scheduled notification. One that has already fired stays visible. */
+  /** Removes a notification from the schedule, or from the phone's list if it has fired. */
   clearNotificationId(id: number, reports?: ScheduleReports): Promise<void> {
     return this.turn(async () => {
       try {
@@ -84,10 +84,10 @@ export class NotificationScheduler {
         const scheduled = await this.notifications.scheduled();
         // Android's alarms may be late. Then they are no longer listed, but still have to be cancelled.
         await this.notifications.cancel(id);
-        if (!scheduled.some((other) => other.id === id)) return;
-        if (reports?.cleared) {
+        if (reports?.cleared && scheduled.some((other) => other.id === id)) {
           this.analytics.trackRequestEvent(reports.cleared, { clearId: id, isFrom: 'LocalNotification' });
         }
+        // If it stayed in the list, it would count as a notification about the visit's next time.
         await this.notifications.clear(id);
       } catch (error) {
         console.error('Could not take a notification off the schedule', error);
@@ -119,14 +119,15 @@ function fireTime(notification: VisitNotification): number {
 }
 
 /**
- * A notification about a visit has the visit's id. A place without a visit has an id from another table, which is used
- * only if no other notification has it.
+ * A notification about a visit has the visit's id. A place without a visit has an id from another table, where it changes
+ * with every start of the app. So the notification replaces an earlier one about the same place, and no other.
  */
 function chooseId({ id, type, data }: VisitNotification, others: readonly LocalNotificationRecord[]): number {
-  const isPlaceId = type === 'SIGNIN' && isPlace(data);
-  const holder = others.find((other) => other.id === id);
-  const isFree = !holder || (holder.type === 'SIGNIN' && isSamePlace(holder.data, data));
-  return id && (!isPlaceId || isFree) ? id : drawId(new Set(others.map((other) => other.id)));
+  const taken = new Set(others.map((other) => other.id));
+  if (!id) return drawId(taken);
+  if (type !== 'SIGNIN' || !isPlace(data)) return id;
+  const former = others.find((other) => other.type === 'SIGNIN' && isSamePlace(other.data, data));
+  return former?.id ?? (taken.has(id) ? drawId(taken) : id);
 }
 
 type Place = Partial<Pick<VisitGeofenceRecord, 'userPlanVisitOid' | 'customerOid' | 'locationOid'>>;
