@@ -297,6 +297,14 @@ describe('GeofenceProvider', () => {
     expect(wakeAt.mock.lastCall).toEqual([[43, 42, 40].map((lat) => ({ ...at(lat), radius: 100 }))]);
   });
 
+  it('hands over these places again with the first position, and only then', async () => {
+    await signedInAt(40);
+    await geofences.startLocationTracking();
+    wakeAt.mockClear();
+    for (const position of [away, at(1)]) fixes.next(position);
+    await vi.waitFor(() => expect(wakeAt.mock.calls).toEqual([[[{ ...at(40), radius: 100 }]]]));
+  });
+
   it('publishes an event if the user refuses access to the position', () => {
     const told = vi.fn();
     events.subscribe('ON_PAUSE_EVENT_TRIGGER', told);

@@ -48,6 +48,8 @@ export class GeofenceProvider {
 
   constructor() {
     this.position.fixes.subscribe((fix) => {
+      // An iPhone has refused the places if the user had not yet allowed the app to use the location.
+      if (!this.lastFix() && this.fences) this.setWakePlaces(this.fences);
       this.lastFix.set(fix);
       void this.turn(() => this.compare(fix));
     });
