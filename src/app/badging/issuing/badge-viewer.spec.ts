@@ -37,6 +37,7 @@ describe('BadgeViewer', () => {
           provide: GeofenceProvider,
           useValue: {
             isAt: () => isHere,
+            preciseLocationHint: ' Be precise.',
             whenLocated: () => Promise.resolve(),
             isLocationOn: () => Promise.resolve(isLocationOn),
           },
@@ -71,7 +72,7 @@ describe('BadgeViewer', () => {
   });
 
   const far =
-    'Digital badges are accessible only while within proximity of the healthcare facility. You are still signed in as a visitor with North &#60;b&#62;Campus&#60;/b&#62;.';
+    'Digital badges are accessible only while within proximity of the healthcare facility. You are still signed in as a visitor with North &#60;b&#62;Campus&#60;/b&#62;. Be precise.';
   const off = 'Please enable location service in your device to proceed further';
   it.each([
     ['far from the facility', false, true, far],

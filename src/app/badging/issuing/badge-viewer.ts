@@ -68,7 +68,8 @@ export class BadgeViewer {
     );
     if (isLocated && visit && this.fences.isAt(visit)) return true;
     const message = isLocated
-      ? markup`Digital badges are accessible only while within proximity of the healthcare facility. You are still signed in as a visitor with ${location}.`
+      ? markup`Digital badges are accessible only while within proximity of the healthcare facility. You are still signed in as a visitor with ${location}.` +
+        this.fences.preciseLocationHint
       : 'Please enable location service in your device to proceed further';
     this.ui.showConfirmAlert({ message, buttons: [this.texts.getValue('common.ok')] });
     return false;

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { BackgroundPosition } from '../../platform/background-position';
+import { GeofenceProvider } from '../places/geofence-provider';
 import { DigitalBadgingProvider } from './digital-badging-provider';
 
 describe('DigitalBadgingProvider', () => {
@@ -12,6 +13,7 @@ describe('DigitalBadgingProvider', () => {
       providers: [
         provideIonicAngular({ animated: false, innerHTMLTemplatesEnabled: true }),
         { provide: BackgroundPosition, useValue: { status } },
+        { provide: GeofenceProvider, useValue: { preciseLocationHint: ' Be precise.' } },
       ],
     });
     badging = TestBed.inject(DigitalBadgingProvider);
@@ -77,7 +79,7 @@ describe('DigitalBadgingProvider', () => {
 
   const digital = [
     'Digital Badge',
-    "The digital badge will be available when you arrive at St. Mary's <b>A&E</b>. Have your phone on you with location services enabled.",
+    "The digital badge will be available when you arrive at St. Mary's <b>A&E</b>. Have your phone on you with location services enabled. Be precise.",
     'Ok',
   ];
   const printed = [

@@ -4,6 +4,7 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { BackgroundPosition } from '../../platform/background-position';
+import { GeofenceProvider } from '../places/geofence-provider';
 import { isSet, shown } from '../stored/tables';
 import { findDateDifference, VisitTime } from '../visit-time';
 
@@ -14,6 +15,7 @@ export type VisitWindow = 'withinHalfAnHour' | 'within36Hours' | 'beyond36Hours'
 @Service()
 export class DigitalBadgingProvider {
   private readonly position = inject(BackgroundPosition);
+  private readonly fences = inject(GeofenceProvider);
   private readonly texts = inject(LocalizationService);
   private readonly questions = inject(Questions);
   private readonly ui = inject(UiHelperService);
@@ -68,7 +70,8 @@ export class DigitalBadgingProvider {
     }
     return this.tell(
       'geoVisit.label.digitalBadge',
-      markup`The digital badge will be available when you arrive at ${shown(locationName)}. Have your phone on you with location services enabled.`,
+      markup`The digital badge will be available when you arrive at ${shown(locationName)}. Have your phone on you with location services enabled.` +
+        this.fences.preciseLocationHint,
     );
   }
 

@@ -101,6 +101,15 @@ describe('GeofenceProvider', () => {
     expect(find).not.toHaveBeenCalled();
   });
 
+  it.each([
+    [1001, /Precise Location/],
+    [1000, /^$/],
+    [undefined, /^$/],
+  ])('hints at the setting for precise positions if they are off by %s metres', (accuracy, hint) => {
+    fixes.next({ ...away, accuracy });
+    expect(geofences.preciseLocationHint).toMatch(hint);
+  });
+
   it('does not offer to sign out if the position is too inaccurate', async () => {
     const userPlanVisitOid = await visit(40, { geoLocationStatus: 1 });
     await geofences.startLocationTracking();

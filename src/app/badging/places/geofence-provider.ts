@@ -70,6 +70,14 @@ export class GeofenceProvider {
     return this.lastFix();
   }
 
+  /** What to add to a message about digital badges if the position is too vague for them, else an empty text. */
+  get preciseLocationHint(): string {
+    // With "Precise Location" off, an iPhone is some kilometres out.
+    return (this.lastFix()?.accuracy ?? 0) > 1000
+      ? ' Please also turn on "Precise Location" for this app in your phone\'s settings.'
+      : '';
+  }
+
   /** Waits up to three seconds for the first position after the app's start. */
   async whenLocated(): Promise<void> {
     if (this.lastFix() || !(await this.isLocationOn())) return;
