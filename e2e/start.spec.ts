@@ -82,6 +82,20 @@ test('the app opens after 15 seconds if a request gets no answer', async ({ page
   await expect(page).toHaveURL(homeOf('jordan'));
 });
 
+test('a picture is reported as lost, once, if the app was closed while its camera was open', async ({ page }) => {
+  await staySignedIn(page, 'jordan', { 'CapacitorStorage.isCameraOpen': true });
+  await page.goto('/');
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('the picture is lost');
+  await expect(page).toHaveURL(homeOf('jordan'));
+  await picture(page, 'lost-picture');
+  await alert.getByRole('button', { name: 'Ok' }).click();
+  await page.goto('/');
+  await expect(page).toHaveURL(homeOf('jordan'));
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(alert).toHaveCount(0);
+});
+
 test('a session that the server has ended leads to the sign-in form', async ({ page, backEnd }) => {
   await staySignedIn(page, 'jordan');
   const over = { Status: 'Error', ResponseError: { errorCode: '5000', longMessage: 'Over', shortMessage: '' } };

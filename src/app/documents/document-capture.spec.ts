@@ -43,4 +43,21 @@ describe('DocumentCapture', () => {
     const picture = await TestBed.inject(DocumentCapture).takePicture();
     expect([steps.join(' '), picture]).toEqual([expected, expected.endsWith('picture') ? 'data:' : undefined]);
   });
+
+  it.each([
+    ['User cancelled photos app', []],
+    ['Unable to process image', ['Something went wrong. Please try again later.']],
+  ])('tells the user about a failure, but not about their own choice: %s', async (reason, told) => {
+    const showAlert = vi.fn<UiHelperService['showAlert']>();
+    const getCameraPicture: CameraService['getCameraPicture'] = (_, __, onError) => onError?.(new Error(reason));
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: ActionSheets, useValue: { choose: () => Promise.resolve(0) } },
+        { provide: CameraService, useValue: { getCameraPicture } },
+        { provide: UiHelperService, useValue: { showAlert } },
+      ],
+    });
+    expect(await TestBed.inject(DocumentCapture).takePicture()).toBeUndefined();
+    expect(showAlert.mock.calls.flat()).toEqual(told);
+  });
 });

@@ -4,7 +4,7 @@ import { EventsService } from '../core/events/events.service';
 import { LocalizationService } from '../core/localization/localization.service';
 import { ActionSheets } from '../core/ui/overlays/action-sheets';
 import { UiHelperService } from '../core/ui/ui-helper.service';
-import { isForbidden } from '../platform/camera';
+import { isCancelled, isForbidden } from '../platform/camera';
 
 /** Gets pictures of documents from the camera or the photo library. */
 @Service()
@@ -33,8 +33,17 @@ export class DocumentCapture {
     return new Promise((resolve) =>
       this.camera.getCameraPicture(source, resolve, (error) => {
         if (isForbidden(error)) this.tellForbidden('your photos');
+        else if (!isCancelled(error)) this.ui.showAlert(this.texts.getValue('common.somethingWentWrong.message'));
         resolve(undefined);
       }),
+    );
+  }
+
+  /** If the phone closed the app while its camera was open, tells the user how to get the picture all the same. */
+  async tellLostPicture(): Promise<void> {
+    if (!(await this.camera.wasClosedWhileOpen())) return;
+    this.ui.showAlert(
+      "The app was closed while its camera was open, and the picture is lost. Please take it with the phone's own camera, and then choose it from the photo library.",
     );
   }
 

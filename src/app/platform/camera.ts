@@ -9,6 +9,9 @@ const quality = 80;
 /** Whether a picture is missing because the app may not use the photo library. Only iPhones ask for that permission. */
 export const isForbidden = (error: unknown): boolean => String(error).includes('denied access');
 
+/** Whether a picture is missing because the user has closed the camera or the photo library. */
+export const isCancelled = (error: unknown): boolean => String(error).includes('cancelled');
+
 /** The camera and the photo library; a browser picks a file for both. */
 @Service()
 export class Camera {

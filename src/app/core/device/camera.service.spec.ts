@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Camera } from '../../platform/camera';
+import { StorageService } from '../storage/storage.service';
 import { CameraService } from './camera.service';
 
 describe('CameraService', () => {
@@ -19,6 +20,25 @@ describe('CameraService', () => {
   ])('for source %s, takes the picture from the %s', async (source, from) => {
     const picture = await new Promise((resolve) => camera.getCameraPicture(source, resolve));
     expect(picture).toBe(`picture from ${from}`);
+  });
+
+  it('notes that the camera is open until it answers, as the phone may close the app meanwhile', async () => {
+    const storage = TestBed.inject(StorageService);
+    const wasOpen: unknown[] = [];
+    const look = async () => wasOpen.push(await storage.getItem('isCameraOpen'));
+    getPicture.mockImplementation(() => look().then(() => 'picture'));
+    for (const source of [1, 0]) await new Promise((resolve) => camera.getCameraPicture(source, resolve));
+    await look();
+    getPicture.mockImplementation(() => look().then(() => Promise.reject(new Error('User cancelled'))));
+    await new Promise((resolve) => camera.getCameraPicture(1, undefined, resolve));
+    await look();
+    expect(wasOpen).toEqual([true, null, null, true, null]);
+  });
+
+  it('tells once that the app was closed while its camera was open', async () => {
+    expect(await camera.wasClosedWhileOpen()).toBe(false);
+    await TestBed.inject(StorageService).setItem('isCameraOpen', true);
+    expect([await camera.wasClosedWhileOpen(), await camera.wasClosedWhileOpen()]).toEqual([true, false]);
   });
 
   it('passes a cancelled capture to the error callback, if there is one', async () => {

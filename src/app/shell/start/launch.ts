@@ -10,6 +10,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { within } from '../../core/time/wait';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { DocumentCapture } from '../../documents/document-capture';
 import { DocumentProvider } from '../../documents/document-provider';
 import { AppLife } from '../../platform/app-life';
 import { SessionFlow, SessionRun, SessionStep, together } from '../session-flow';
@@ -34,6 +35,7 @@ export class Launch {
   private readonly notifications = inject(NotificationProvider);
   private readonly fences = inject(GeofenceProvider);
   private readonly documents = inject(DocumentProvider);
+  private readonly capture = inject(DocumentCapture);
   private readonly locks = inject(UnlockService);
   private readonly flow = inject(SessionFlow);
   private readonly refresh = inject(RefreshSteps);
@@ -58,7 +60,9 @@ export class Launch {
     const isAdmitted = await this.unlock(locks);
     // This may ask for a permission, and that question would close the one for face or fingerprint.
     void this.pushMessages.listen();
-    if (isAdmitted && isSignedIn) await this.enter();
+    if (!isAdmitted || !isSignedIn) return;
+    await this.enter();
+    void this.capture.tellLostPicture();
   }
 
   private async restoreSession(): Promise<void> {
