@@ -15,19 +15,26 @@ export class SecureStore {
   private readonly ready = SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlockThisDeviceOnly);
 
   async get(key: string): Promise<string | null> {
-    await this.ready;
-    return (await SecureStorage.getItem(key)) ?? null;
+    return (await this.call(() => SecureStorage.getItem(key))) ?? null;
   }
-  async set(key: string, value: string): Promise<void> {
-    await this.ready;
-    await SecureStorage.setItem(key, value);
+  set(key: string, value: string): Promise<void> {
+    return this.call(() => SecureStorage.setItem(key, value));
   }
-  async remove(key: string): Promise<void> {
-    await this.ready;
-    await SecureStorage.removeItem(key);
+  remove(key: string): Promise<void> {
+    return this.call(() => SecureStorage.removeItem(key));
   }
-  async clear(): Promise<void> {
+  clear(): Promise<void> {
+    return this.call(() => SecureStorage.clear());
+  }
+
+  /** Tries a failed call once more, because Android's key store sometimes fails for a moment. */
+  private async call<T>(operation: () => Promise<T>): Promise<T> {
     await this.ready;
-    await SecureStorage.clear();
+    try {
+      return await operation();
+    } catch {
+      await new Promise((resolve) => setTimeout(resolve, 300));
+      return operation();
+    }
   }
 }
