@@ -121,10 +121,19 @@ test('a document counts as read once its end has been in view', async ({ page, b
 });
 
 test('a document that cannot be shown can be skipped', async ({ page, backEnd }) => {
+  const skip = async (reason: string) => {
+    await expect(page.getByText(reason)).toBeVisible();
+    await expect(agree(page)).toBeDisabled();
+    await picture(page, 'terms-unreadable');
+    await page.getByRole('button', { name: 'Skip & Continue' }).click();
+    await expect(page.locator('ion-modal')).toHaveCount(0);
+  };
   await openTerms(page, backEnd, termsIn('<html>'));
-  await expect(page.getByText('Invalid PDF structure.')).toBeVisible();
-  await picture(page, 'terms-unreadable');
-  await page.getByRole('button', { name: 'Skip & Continue' }).click();
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await skip('Invalid PDF structure.');
+
+  // An old web view doesn't know this function of CSS.
+  await page.evaluate(() => (CSS.supports = (_: string, value?: string) => !value?.startsWith('round(')));
+  await openTerms(page, backEnd, outstanding);
+  await skip('please update "Android System WebView"');
   expect(saved(backEnd)).toEqual([]);
 });

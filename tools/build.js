@@ -11,7 +11,8 @@ const sourceFiles = ['src', 'e2e/bench']
   .map((entry) => join(entry.parentPath, entry.name))
   .filter((file) => !/\.spec\.ts$|^src\Wtesting\W/.test(file));
 const hash = createHash('sha256');
-for (const file of ['package-lock.json', 'angular.json', 'tsconfig.json', 'tsconfig.app.json', ...sourceFiles.sort()]) {
+const settings = ['package-lock.json', 'angular.json', '.browserslistrc', 'tsconfig.json', 'tsconfig.app.json'];
+for (const file of [...settings, ...sourceFiles.sort()]) {
   hash.update(file).update('\0').update(readFileSync(file)).update('\0');
 }
 const sources = hash.digest('hex');

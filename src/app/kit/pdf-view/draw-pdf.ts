@@ -11,6 +11,10 @@ export async function drawPdf(
   unwanted: AbortSignal,
   onLayout: (viewer: PDFViewer) => void,
 ): Promise<void> {
+  // The viewer sizes the pages with this function. Without it they would have no height, and seem to be read to the end.
+  if (!CSS.supports('width', 'round(down, 1px, 1px)')) {
+    throw new Error('To read this document, please update "Android System WebView" in the Google Play Store.');
+  }
   const pdf = await import('pdfjs-dist/legacy/build/pdf.mjs');
   // Imported after the library, because the viewer takes the library from the window.
   const { EventBus, LinkTarget, PDFLinkService, PDFViewer } = await import('pdfjs-dist/legacy/web/pdf_viewer.mjs');
