@@ -15,9 +15,8 @@ if (text(installed) !== text('package-lock.json')) {
 }
 
 if (process.argv.includes('--chromium') && !findChromium()) {
-  if (process.getuid?.() !== 0 || !existsSync('/usr/bin/apt-get')) {
-    console.error('The browser tests need Chromium or Chrome: install it, or name it in CHROMIUM.');
-    process.exit(1);
-  }
-  run('apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq chromium');
+  const isRootOnDebian = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get');
+  if (isRootOnDebian) run('apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq chromium');
+  // Playwright starts its own browser if it is given no other.
+  else run('npx playwright install --only-shell chromium');
 }
