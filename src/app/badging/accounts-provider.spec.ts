@@ -102,6 +102,28 @@ describe('AccountsProvider', () => {
     expect(covered).toHaveLength(1);
   });
 
+  it('reloads a list from an earlier day quietly, until it succeeds', async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 5, 14) });
+    const answerNext = async (answer: CallResult<unknown>) => {
+      const reloaded = accounts.reloadOutdated();
+      const { entry, answer: tell } = await request();
+      tell(answer);
+      await reloaded;
+      return entry;
+    };
+    await accounts.reloadOutdated();
+    await load(all, listOf('A'));
+    await accounts.reloadOutdated();
+    expect(asked).toEqual([]);
+
+    covered = [];
+    vi.setSystemTime(new Date(2024, 2, 6, 7));
+    expect(await answerNext({ end: 'reported' })).toMatchObject({ quiet: true });
+    await answerNext(listOf('B'));
+    await accounts.reloadOutdated();
+    expect([shown()[0], asked, covered]).toEqual([['B'], [], []]);
+  });
+
   it.each([
     ['/supplier-menu/accounts?from=link', []],
     ['/statements', [['/supplier-menu/badging', {}, 'root']]],

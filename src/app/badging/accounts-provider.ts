@@ -4,6 +4,7 @@ import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { EventsService } from '../core/events/events.service';
 import { HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { isoDay } from '../core/time/date-formats';
 import { Arrivals } from '../core/ui/arrivals';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PaidUserRefreshService } from '../session/paid-user-refresh.service';
@@ -30,6 +31,8 @@ interface AccountsReply {
 interface Loaded {
   /** Undefined until the accounts have been loaded once. */
   accounts?: readonly RepAccount[];
+  /** The day on which the server sent them. */
+  day?: string;
   /** The message instead of a list, as HTML. */
   message: string;
 }
@@ -106,7 +109,8 @@ export class AccountsProvider {
     void this.paidUser.getUserProfile(isHere);
     const { accountsList, detail } = answer.value ?? {};
     const accounts = filteredAccounts(accountsList ?? [], type);
-    this.keep(type, { accounts, message: accounts.length ? '' : accountsList || detail ? none : unknown });
+    const message = accounts.length ? '' : accountsList || detail ? none : unknown;
+    this.keep(type, { accounts, day: isoDay(new Date()), message });
     if (accountsList) this.pricing.accountCount$.next(accounts.length);
     return accounts.length > 0;
   }
@@ -114,6 +118,15 @@ export class AccountsProvider {
   /** Reloads the list when the user has not asked for it. */
   reloadCurrentService(): Promise<boolean> {
     return this.getMyAccountsList(this.selectedAccountFilter(), false);
+  }
+
+  /**
+   * Reloads the list if it is from an earlier day. A phone keeps the app open for days, and an account may have lost its
+   * good standing meanwhile. An empty list stays, because its reload would cover the page with a loader.
+   */
+  async reloadOutdated(): Promise<void> {
+    const { accounts, day } = this.selected() ?? {};
+    if (accounts?.length && day !== isoDay(new Date())) await this.reloadCurrentService();
   }
 
   /** Called after a change to a visit. Reloads the accounts if they are open, else opens the page. */

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
+import { AccountsProvider } from '../../badging/accounts-provider';
 import { NotificationProvider } from '../../badging/notifications/notification-provider';
 import { EventsService } from '../../core/events/events.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
@@ -13,6 +14,7 @@ import { AppLife } from '../../platform/app-life';
 import { Device } from '../../platform/device';
 import { PaidUserRefreshService } from '../../session/paid-user-refresh.service';
 import { PushRegistrationService } from '../../session/push-registration.service';
+import { StepEnd } from '../../session/step-end';
 import { SessionFlow, SessionRun, SessionStep } from '../session-flow';
 import { RefreshSteps } from './refresh-steps';
 import { Returns } from './returns';
@@ -28,6 +30,7 @@ describe('coming back to the app', () => {
   let isModalOpen: boolean;
   let hasStayed: boolean;
   let paidOnTheWeb: boolean;
+  let walkEnd: StepEnd;
 
   const step =
     (name: string): SessionStep =>
@@ -48,9 +51,11 @@ describe('coming back to the app', () => {
     isModalOpen = false;
     hasStayed = true;
     paidOnTheWeb = false;
+    walkEnd = 'stop';
     covers.isBusy = false;
     const walk = async (run: SessionRun, list: SessionStep[]) => {
       for (const step of list) await step(run);
+      return walkEnd;
     };
     TestBed.configureTestingModule({
       providers: [
@@ -77,6 +82,7 @@ describe('coming back to the app', () => {
           provide: PaidUserRefreshService,
           useValue: { getEligiblePackages: (_: unknown, flow: boolean) => steps.push(['buyout', flow]) },
         },
+        { provide: AccountsProvider, useValue: { reloadOutdated: () => steps.push('accounts') } },
         { provide: StorageService, useValue: { getItem: () => Promise.resolve(isUnpaidFlow) } },
         {
           provide: Arrivals,
@@ -120,6 +126,14 @@ describe('coming back to the app', () => {
     TestBed.resetTestingModule();
     start('ios');
     expect(await comeBack()).toEqual(all);
+  });
+
+  it('reloads outdated accounts after all steps, but not if one of them has ended the walk', async () => {
+    start('ios');
+    expect(await comeBack()).not.toContain('accounts');
+    walkEnd = 'next';
+    await comeBack();
+    await vi.waitFor(() => expect(steps.slice(-2)).toEqual([['buyout', false], 'accounts']));
   });
 
   it('opens the first page of hospital staff before it sends requests', async () => {

@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { inject, injectAsync, Service } from '@angular/core';
 import { NotificationProvider } from '../../badging/notifications/notification-provider';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { EventsService } from '../../core/events/events.service';
@@ -37,6 +37,10 @@ export class Returns {
   private readonly push = inject(PushRegistrationService);
   private readonly notifications = inject(NotificationProvider);
   private readonly paidUser = inject(PaidUserRefreshService);
+  // Hospital staff have no accounts.
+  private readonly accounts = injectAsync(() =>
+    import('../../badging/accounts-provider').then((m) => m.AccountsProvider),
+  );
   private readonly profiles = inject(LoginProfileService);
   private readonly storage = inject(StorageService);
   private readonly arrivals = inject(Arrivals);
@@ -101,13 +105,15 @@ export class Returns {
     const isHere = this.arrivals.stay();
     const remindOfPaying = () => this.remindOfPaying(isHere);
     const offerBuyout = () => this.offerBuyout(isHere);
-    await flow.walk(
+    const end = await flow.walk(
       run,
       actorType === 'VREP'
         ? [profile, remindOfPaying, version, company, flow.terms, flow.backgroundCheck, flow.supervisor, offerBuyout]
         : // Hospital staff are moved first, because they may begin something before the last answer arrives.
           [flow.intro, this.landStaff, checkpoint, profile, version, flow.systemMessage],
     );
+    // Comes last, because it may ask the user for the same things as the walk.
+    if (end === 'next' && actorType === 'VREP') await (await this.accounts()).reloadOutdated();
   }
 
   /** Only moves the user away from pages of the menu. On others, they may be looking at a code or a representative. */
