@@ -59,6 +59,29 @@ describe('NotificationScheduler', () => {
     expect(new Set([7, 8, ...ids]).size).toBe(4);
   });
 
+  describe('with an unanswered notification about a place', () => {
+    const clinic = { customerOid: 'C', locationOid: 'clinic' };
+    beforeEach(async () => {
+      await schedule({ type: 'SIGNIN', id: 7, data: { ...clinic, _id: 7 } });
+      vi.setSystemTime(now + 6000);
+      await vi.waitFor(async () => expect(await phone.triggered()).toHaveLength(1));
+    });
+
+    it('keeps the notification of a visit that has got the same id, when the user comes back to the place', async () => {
+      await schedule({ type: 'SCHEDULED', id: 7, data: { userPlanVisitOid: 7 }, at: new Date(now + 86_400_000) });
+      await schedule({ type: 'SIGNIN', id: 31, data: { ...clinic, _id: 31 } });
+      expect(await scheduled()).toEqual([
+        [7, 'SCHEDULED'],
+        [31, 'SIGNIN'],
+      ]);
+    });
+
+    it('does not clear it with those of a visit', async () => {
+      await scheduler.clearNotificationId(7);
+      expect(await phone.triggered()).toHaveLength(1);
+    });
+  });
+
   it('assigns only free ids, even to many notifications at once', async () => {
     const ids = await Promise.all(Array.from({ length: 103 }, () => schedule({ type: 'SIGNOUT' })));
     expect(ids.sort((a, b) => a - b)).toEqual(Array.from({ length: 103 }, (_, id) => id));

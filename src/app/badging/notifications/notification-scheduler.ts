@@ -87,8 +87,10 @@ export class NotificationScheduler {
         if (reports?.cleared && scheduled.some((other) => other.id === id)) {
           this.analytics.trackRequestEvent(reports.cleared, { clearId: id, isFrom: 'LocalNotification' });
         }
-        // If it stayed in the list, it would count as a notification about the visit's next time.
-        await this.notifications.clear(id);
+        // If it stayed in the list, it would count as a notification about the visit's next time. One about leaving, or
+        // about a place, may have the visit's id by chance.
+        const fired = (await this.notifications.triggered()).find((other) => other.id === id);
+        if (!fired || !(fired.type === 'SIGNOUT' || isAboutPlace(fired))) await this.notifications.clear(id);
       } catch (error) {
         console.error('Could not take a notification off the schedule', error);
         await this.notifications.clear(id).catch(() => undefined);
@@ -123,20 +125,24 @@ function fireTime(notification: VisitNotification): number {
  * with every start of the app. So the notification replaces an earlier one about the same place, and no other.
  */
 function chooseId({ id, type, data }: VisitNotification, others: readonly LocalNotificationRecord[]): number {
-  const taken = new Set(others.map((other) => other.id));
-  if (!id) return drawId(taken);
-  if (type !== 'SIGNIN' || !isPlace(data)) return id;
-  const former = others.find((other) => other.type === 'SIGNIN' && isSamePlace(other.data, data));
-  return former?.id ?? (taken.has(id) ? drawId(taken) : id);
+  if (!id) return drawId(idsOf(others));
+  if (!isAboutPlace({ type, data })) return id;
+  const former = others.filter((other) => isAboutPlace(other) && isSamePlace(other.data, data));
+  const taken = idsOf(others.filter((other) => !former.includes(other)));
+  return [...idsOf(former), id].find((own) => !taken.has(own)) ?? drawId(taken);
 }
+
+const idsOf = (records: readonly LocalNotificationRecord[]) => new Set(records.map(({ id }) => id));
 
 type Place = Partial<Pick<VisitGeofenceRecord, 'userPlanVisitOid' | 'customerOid' | 'locationOid'>>;
 
-const isPlace = (data: unknown): boolean => !(data as Place).userPlanVisitOid;
+/** Whether a notification offers to sign in at a place without a visit. */
+const isAboutPlace = ({ type, data }: Pick<LocalNotificationRecord, 'type' | 'data'>): boolean =>
+  type === 'SIGNIN' && !(data as Place).userPlanVisitOid;
 
 function isSamePlace(one: unknown, other: unknown): boolean {
   const [a, b] = [one as Place, other as Place];
-  return isPlace(a) && a.customerOid === b.customerOid && a.locationOid === b.locationOid;
+  return a.customerOid === b.customerOid && a.locationOid === b.locationOid;
 }
 
 /** Returns a random free id from 0 to 100, or the lowest free one above if these are all taken. */
