@@ -102,24 +102,26 @@ describe('AccountsProvider', () => {
     expect(covered).toHaveLength(1);
   });
 
-  it('reloads a list from an earlier day quietly, until it succeeds', async () => {
+  it.each<[string, CallResult<unknown>]>([
+    ['no answer', { end: 'reported' }],
+    ['a refusal', { end: 'refused', failure: 'No' }],
+    ['an answer without a list', { end: 'answered', value: { Status: 'Ok' } }],
+  ])('reloads a list from an earlier day, and again after %s, without a loader', async (_, failure) => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 5, 14) });
-    const answerNext = async (answer: CallResult<unknown>) => {
-      const reloaded = accounts.reloadOutdated();
-      const { entry, answer: tell } = await request();
-      tell(answer);
-      await reloaded;
-      return entry;
-    };
     await accounts.reloadOutdated();
-    await load(all, listOf('A'));
+    await load(all, listOf());
     await accounts.reloadOutdated();
     expect(asked).toEqual([]);
 
     covered = [];
     vi.setSystemTime(new Date(2024, 2, 6, 7));
-    expect(await answerNext({ end: 'reported' })).toMatchObject({ quiet: true });
-    await answerNext(listOf('B'));
+    for (const answer of [failure, listOf('B')]) {
+      const reloaded = accounts.reloadOutdated();
+      const sent = await request();
+      expect(sent.entry).toMatchObject({ quiet: true });
+      sent.answer(answer);
+      await reloaded;
+    }
     await accounts.reloadOutdated();
     expect([shown()[0], asked, covered]).toEqual([['B'], [], []]);
   });

@@ -31,7 +31,7 @@ interface AccountsReply {
 interface Loaded {
   /** Undefined until the accounts have been loaded once. */
   accounts?: readonly RepAccount[];
-  /** The day on which the server sent them. */
+  /** The day on which the server last sent them. */
   day?: string;
   /** The message instead of a list, as HTML. */
   message: string;
@@ -78,9 +78,10 @@ export class AccountsProvider {
   /**
    * Loads a filter's accounts, and reads today's visits again. The filter's previous list stays until the new one
    * arrives. If the user has not asked for it (`isAskedFor`), errors are not shown and no loader covers the rows, as
-   * the user may need a PIN at once. Resolves with whether there are any accounts.
+   * the user may need a PIN at once. An empty page has a loader, unless the user may be on another page (`isInView`).
+   * Resolves with whether there are any accounts.
    */
-  async getMyAccountsList(filter: AccountFilter, isAskedFor = true): Promise<boolean> {
+  async getMyAccountsList(filter: AccountFilter, isAskedFor = true, isInView = true): Promise<boolean> {
     const { type, headerName, query, loadingMessage } = filter;
     this.selectedAccountFilter.set(filter);
     this.keep(type, { message: '' });
@@ -95,8 +96,8 @@ export class AccountsProvider {
     const entry = { ...GET_REGISTERED_ACCOUNTS, loadingMessage, quiet: !isAskedFor };
     this.analytics.trackRequestEvent('Accounts_Get_Registered_Accounts', { data });
     const ask = () => this.http.call<AccountsReply | null>(entry, data);
-    const isEmpty = !this.accountList()?.length && !this.today().length;
-    const answer = await (isEmpty ? this.ui.whileLoading(ask, loadingMessage) : ask());
+    const isBare = isInView && !this.accountList()?.length && !this.today().length;
+    const answer = await (isBare ? this.ui.whileLoading(ask, loadingMessage) : ask());
     if (answer.end === 'signedOut') return false;
 
     const none = `You have no <b>${headerName}</b>`;
@@ -109,8 +110,9 @@ export class AccountsProvider {
     void this.paidUser.getUserProfile(isHere);
     const { accountsList, detail } = answer.value ?? {};
     const accounts = filteredAccounts(accountsList ?? [], type);
-    const message = accounts.length ? '' : accountsList || detail ? none : unknown;
-    this.keep(type, { accounts, day: isoDay(new Date()), message });
+    const isKnown = !!(accountsList || detail);
+    const day = isKnown ? isoDay(new Date()) : undefined;
+    this.keep(type, { accounts, day, message: accounts.length ? '' : isKnown ? none : unknown });
     if (accountsList) this.pricing.accountCount$.next(accounts.length);
     return accounts.length > 0;
   }
@@ -121,12 +123,13 @@ export class AccountsProvider {
   }
 
   /**
-   * Reloads the list if it is from an earlier day. A phone keeps the app open for days, and an account may have lost its
-   * good standing meanwhile. An empty list stays, because its reload would cover the page with a loader.
+   * Reloads the list if it is not from today. A phone keeps the app open for days, and an account may have lost its good
+   * standing meanwhile. The user notices nothing, whatever page they are on.
    */
   async reloadOutdated(): Promise<void> {
-    const { accounts, day } = this.selected() ?? {};
-    if (accounts?.length && day !== isoDay(new Date())) await this.reloadCurrentService();
+    const loaded = this.selected();
+    if (!loaded || loaded.day === isoDay(new Date())) return;
+    await this.getMyAccountsList(this.selectedAccountFilter(), false, false);
   }
 
   /** Called after a change to a visit. Reloads the accounts if they are open, else opens the page. */

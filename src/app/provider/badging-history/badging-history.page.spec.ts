@@ -151,6 +151,22 @@ describe('the badging history', () => {
     expect(names()).toBe('');
   });
 
+  it.each([
+    ['has picked another status since', north],
+    ['had no location yet', {}],
+  ])('forgets picked days on a later day, even if the user %s', async (_, profile) => {
+    const { enter, tap } = await open(profile);
+    choice = 'days';
+    filter = { selectedBadgingHistoryDateRange: { startTime: '2024-02-10', endTime: '2024-02-11' } };
+    await tap('app-toolbar ion-button');
+    vi.setSystemTime(new Date(2024, 2, 6, 7));
+    choice = 'BPPSS';
+    await tap('app-toolbar ion-button');
+    location = surgery;
+    await enter();
+    expect(days(asked.at(-1)!)).toBe('03/05/2024 03/06/2024');
+  });
+
   it('loads nothing until the user has a location', async () => {
     location = undefined;
     const { enter, said } = await open({});

@@ -83,8 +83,8 @@ export class BadgingHistoryPage {
    * and today, whatever day it is.
    */
   private readonly days = signal<DayRange | undefined>(undefined);
-  /** The day on which the user last picked a filter. */
-  private filteredOn = '';
+  /** The day on which the user picked them. */
+  private pickedOn = '';
   protected readonly list = new PagedList(PAGE_SIZE, (at) => this.load(at));
 
   protected readonly selectedBadgingLocation = computed(() => this.location() ?? this.allLocations());
@@ -149,12 +149,11 @@ export class BadgingHistoryPage {
   private async enter(): Promise<void> {
     const profile = this.profiles.getLoginUserProfile();
     if (!profile.userId) return;
-    if (this.location()) {
-      // The app may stay open overnight, and the page doesn't say which days it shows.
-      if (this.days() && this.filteredOn !== isoDay(new Date())) return this.filter(this.status(), undefined);
-      // The user has not asked for a reload, so no loader covers the rows.
-      return this.list.reload(false, !!this.list.rows().length);
-    }
+    // The app may stay open overnight, and the page doesn't say which days it shows.
+    const isOutdated = !!this.days() && this.pickedOn !== isoDay(new Date());
+    if (isOutdated) this.days.set(undefined);
+    // The user has not asked for a reload, so no loader covers the rows. Those of other days go at once.
+    if (this.location()) return this.list.reload(isOutdated, !isOutdated && !!this.list.rows().length);
     const place = profile.defaultLocationOid
       ? defaultLocation(profile)
       : await this.locations.askForDefault('badgingHistory.label.badgingHistoryMessage');
@@ -168,8 +167,8 @@ export class BadgingHistoryPage {
 
   private async filter(status: BadgingStatus, days: DayRange | undefined): Promise<void> {
     this.status.set(status);
+    if (days !== this.days()) this.pickedOn = isoDay(new Date());
     this.days.set(days);
-    this.filteredOn = isoDay(new Date());
     await this.list.reload(true);
   }
 

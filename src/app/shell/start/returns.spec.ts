@@ -128,10 +128,18 @@ describe('coming back to the app', () => {
     expect(await comeBack()).toEqual(all);
   });
 
-  it('reloads outdated accounts after all steps, but not if one of them has ended the walk', async () => {
+  it('reloads outdated accounts after all steps, unless one has ended the walk or the user has moved on', async () => {
     start('ios');
-    expect(await comeBack()).not.toContain('accounts');
-    walkEnd = 'next';
+    for (const [end, stayed] of [
+      ['stop', true],
+      ['next', false],
+    ] as const) {
+      [walkEnd, hasStayed] = [end, stayed];
+      await comeBack();
+      await vi.dynamicImportSettled();
+      expect(steps).not.toContain('accounts');
+    }
+    hasStayed = true;
     await comeBack();
     await vi.waitFor(() => expect(steps.slice(-2)).toEqual([['buyout', false], 'accounts']));
   });

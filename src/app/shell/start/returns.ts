@@ -112,8 +112,8 @@ export class Returns {
         : // Hospital staff are moved first, because they may begin something before the last answer arrives.
           [flow.intro, this.landStaff, checkpoint, profile, version, flow.systemMessage],
     );
-    // Comes last, because it may ask the user for the same things as the walk.
-    if (end === 'next' && actorType === 'VREP') await (await this.accounts()).reloadOutdated();
+    // Comes last, because it may ask the user for the same things as the walk, and open the buyout page.
+    if (end === 'next' && actorType === 'VREP' && isHere()) await (await this.accounts()).reloadOutdated();
   }
 
   /** Only moves the user away from pages of the menu. On others, they may be looking at a code or a representative. */
