@@ -96,6 +96,15 @@ test('a picture is reported as lost, once, if the app was closed while its camer
   await expect(alert).toHaveCount(0);
 });
 
+test('a lost picture is reported even if the user does not pass the lock', async ({ page }) => {
+  const lock = { 'CapacitorStorage.user_touchid': true };
+  await staySignedIn(page, 'jordan', { 'CapacitorStorage.isCameraOpen': true, ...lock });
+  page.on('dialog', (question) => void question.dismiss());
+  await page.goto('/');
+  await expect(page.getByRole('alertdialog')).toContainText('the picture is lost');
+  await expect(page).toHaveURL('/login');
+});
+
 test('a session that the server has ended leads to the sign-in form', async ({ page, backEnd }) => {
   await staySignedIn(page, 'jordan');
   const over = { Status: 'Error', ResponseError: { errorCode: '5000', longMessage: 'Over', shortMessage: '' } };

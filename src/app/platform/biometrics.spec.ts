@@ -61,6 +61,15 @@ describe('Biometrics', () => {
     expect([outcome, asked]).toEqual(['verified', 2]);
   });
 
+  it('waits as long as something covers the app, because no question is shown then', async () => {
+    const uncovered = Date.now() + 20_000;
+    await verify(() => Date.now() > uncovered || fail('notInteractive')());
+    await vi.advanceTimersByTimeAsync(19_000);
+    expect(outcome).toBeUndefined();
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(outcome).toBe('verified');
+  });
+
   it('stops asking after the fifth repeat', async () => {
     await verify(fail('systemCancel'));
     await vi.advanceTimersByTimeAsync(60_000);

@@ -3,7 +3,7 @@ import { fromEvent } from 'rxjs';
 import { AppLife } from './app-life';
 import { onPhone, standInSetting } from './on-phone';
 
-/** How often the phone is asked again, so that nobody is locked into the question. */
+/** How often the question can come again, so that nobody is locked into it. */
 const REPEATS = 5;
 
 /** Verification by face or finger. A browser shows a plain question instead; "?biometry=none" makes it unavailable. */
@@ -23,7 +23,7 @@ export class Biometrics {
   async verify(reason: string): Promise<'verified' | 'failed' | 'lockedOut'> {
     const { BiometricAuth, BiometryErrorType } = await loadPlugin();
     const { biometryLockout, notInteractive, systemCancel } = BiometryErrorType;
-    for (let repeat = 0; ; repeat++) {
+    for (let repeats = 0; ;) {
       let isInterrupted = false;
       const sight = fromEvent(document, 'visibilitychange').subscribe(() => (isInterrupted ||= document.hidden));
       try {
@@ -33,10 +33,10 @@ export class Biometrics {
         const { code } = error as { code?: string };
         if (code === biometryLockout) return 'lockedOut';
         // The phone may report the failure, even as the user's own "Cancel", before it hides the app. And an iPhone
-        // doesn't ask until the app is wholly in front.
+        // doesn't show the question until the app is wholly in front.
         await new Promise((resolve) => setTimeout(resolve, 1000));
-        isInterrupted ||= code === notInteractive || code === systemCancel;
-        if (!isInterrupted || repeat === REPEATS) return 'failed';
+        isInterrupted ||= code === systemCancel;
+        if (code !== notInteractive && (!isInterrupted || ++repeats > REPEATS)) return 'failed';
       } finally {
         sight.unsubscribe();
       }

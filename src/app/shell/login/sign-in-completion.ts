@@ -91,11 +91,12 @@ export class SignInCompletion {
 
   private async unlock({ biometric }: SignIn): Promise<boolean> {
     const passcode = !!(await this.storage.getItem('user_passcode'));
+    // Before the question for face or finger, whose answer may take a moment. The form must not be used meanwhile.
+    this.covers.showLoginStateLoading();
     const result = await this.locks.unlock({ biometric, passcode });
     if (biometric || passcode) this.reports.unlocked(result);
     if (!this.flow.admits(result)) return false;
     if (biometric && result === 'passed') void this.storage.setItem('user_touchid', true);
-    this.covers.showLoginStateLoading();
     return true;
   }
 

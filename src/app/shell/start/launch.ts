@@ -60,8 +60,7 @@ export class Launch {
     const isAdmitted = await this.unlock(locks);
     // This may ask for a permission, and that question would close the one for face or fingerprint.
     void this.pushMessages.listen();
-    if (!isAdmitted || !isSignedIn) return;
-    await this.enter();
+    if (isAdmitted && isSignedIn) await this.enter();
     void this.capture.tellLostPicture();
   }
 
