@@ -97,8 +97,8 @@ test('a picture is reported as lost, once, if the app was closed while its camer
 });
 
 test('a lost picture is reported even if the user does not pass the lock', async ({ page }) => {
-  const lock = { 'CapacitorStorage.user_touchid': true };
-  await staySignedIn(page, 'jordan', { 'CapacitorStorage.isCameraOpen': true, ...lock });
+  const stored = { 'CapacitorStorage.isCameraOpen': true, 'CapacitorStorage.user_touchid': true };
+  await staySignedIn(page, 'jordan', stored);
   page.on('dialog', (question) => void question.dismiss());
   await page.goto('/');
   await expect(page.getByRole('alertdialog')).toContainText('the picture is lost');

@@ -1,3 +1,5 @@
+import { vi } from 'vitest';
+
 /** The observers that wait for an element to come into view. */
 const waiting = new Map<object, { target: Element; tell: IntersectionObserverCallback }>();
 
@@ -25,4 +27,10 @@ export function scrollToEnd(page: Element): void {
       if (target === foot) tell([change], observer as IntersectionObserver);
     }
   }
+}
+
+/** Sends the app out of sight, or brings it back. */
+export function setHidden(isHidden: boolean): void {
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(isHidden);
+  document.dispatchEvent(new Event('visibilitychange'));
 }

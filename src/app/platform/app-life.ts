@@ -1,6 +1,6 @@
 import { Service } from '@angular/core';
 import { App } from '@capacitor/app';
-import { firstValueFrom, fromEvent, merge, Subject } from 'rxjs';
+import { firstValueFrom, fromEvent, map, merge, Subject } from 'rxjs';
 import { onPhone } from './on-phone';
 
 /** The app's life cycle on the phone. In a browser, a hidden tab counts as a paused app. */
@@ -13,6 +13,11 @@ export class AppLife {
   private readonly resumes = new Subject<void>();
   readonly paused = this.pauses.asObservable();
   readonly resumed = this.resumes.asObservable();
+  /**
+   * Emits true when the app goes out of sight, and false when it is back. Android also pauses an app that is still in
+   * sight, when it asks the user something.
+   */
+  readonly hidden = fromEvent(document, 'visibilitychange').pipe(map(() => document.hidden));
 
   constructor() {
     void App.addListener('pause', () => this.pauses.next());
@@ -21,7 +26,7 @@ export class AppLife {
 
   /** Resolves once the app is visible: at once, unless the phone started it in the background. */
   async opened(): Promise<void> {
-    if (document.hidden) await firstValueFrom(merge(this.resumed, fromEvent(document, 'visibilitychange')));
+    if (document.hidden) await firstValueFrom(merge(this.resumed, this.hidden));
   }
 
   /** The build number of the installed app. */

@@ -21,8 +21,8 @@ describe('BackgroundPosition', () => {
     position.refusals.subscribe(() => told.push('refused'));
   });
 
-  const move = (latitude: number) =>
-    watches.at(-1)?.[0]({ coords: { latitude, longitude: -74 } } as GeolocationPosition);
+  const at = (latitude: number) => ({ coords: { latitude, longitude: -74 } }) as GeolocationPosition;
+  const move = (latitude: number) => watches.at(-1)?.[0](at(latitude));
   const fail = (code: unknown) => watches.at(-1)?.[1]({ code, message: '' } as GeolocationPositionError);
 
   it('emits every position once, however often it is started', async () => {
@@ -49,7 +49,6 @@ describe('BackgroundPosition', () => {
   });
 
   it('reports nothing after it was stopped, and can start again for the next user', async () => {
-    const location = (latitude: number) => ({ coords: { latitude, longitude: -74 } }) as GeolocationPosition;
     const interrupted = position.start();
     await position.stop();
     await interrupted;
@@ -58,10 +57,10 @@ describe('BackgroundPosition', () => {
     await position.start();
     const [former] = watches;
     await position.stop();
-    former![0](location(40));
+    former![0](at(40));
     expect(await position.status()).toMatchObject({ isRunning: false });
     await position.start();
-    former![0](location(41));
+    former![0](at(41));
     move(42);
     expect(told).toEqual([{ latitude: 42, longitude: -74 }]);
   });
@@ -72,7 +71,7 @@ describe('BackgroundPosition', () => {
     // As if the phone had only now begun the first watch.
     await BackgroundGeolocation.start({}, () => undefined);
     const clearWatch = vi.spyOn(navigator.geolocation, 'clearWatch').mockClear();
-    watches[0]![0]({ coords: {} } as GeolocationPosition);
+    watches[0]![0](at(40));
     await vi.waitFor(() => expect(clearWatch).toHaveBeenCalledOnce());
   });
 

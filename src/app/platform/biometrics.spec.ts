@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { setHidden } from '../../testing/views';
 import { Biometrics } from './biometrics';
 
 describe('Biometrics', () => {
@@ -14,10 +15,6 @@ describe('Biometrics', () => {
   });
   afterEach(() => setHidden(false));
 
-  function setHidden(isHidden: boolean): void {
-    vi.spyOn(document, 'hidden', 'get').mockReturnValue(isHidden);
-    document.dispatchEvent(new Event('visibilitychange'));
-  }
   async function verify(...given: typeof answers): Promise<void> {
     [answers, outcome] = [given, undefined];
     void TestBed.inject(Biometrics)

@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { fromEvent } from 'rxjs';
 import { AppLife } from './app-life';
 import { onPhone, standInSetting } from './on-phone';
 
@@ -21,26 +20,32 @@ export class Biometrics {
    * calls or the screen goes off, it is asked again once the app is open.
    */
   async verify(reason: string): Promise<'verified' | 'failed' | 'lockedOut'> {
-    const { BiometricAuth, BiometryErrorType } = await loadPlugin();
-    const { biometryLockout, notInteractive, systemCancel } = BiometryErrorType;
-    for (let repeats = 0; ;) {
-      let isInterrupted = false;
-      const sight = fromEvent(document, 'visibilitychange').subscribe(() => (isInterrupted ||= document.hidden));
-      try {
-        await BiometricAuth.authenticate({ reason });
-        return 'verified';
-      } catch (error) {
-        const { code } = error as { code?: string };
-        if (code === biometryLockout) return 'lockedOut';
-        // The phone may report the failure, even as the user's own "Cancel", before it hides the app. And an iPhone
-        // doesn't show the question until the app is wholly in front.
-        await new Promise((resolve) => setTimeout(resolve, 1000));
-        isInterrupted ||= code === systemCancel;
-        if (code !== notInteractive && (!isInterrupted || ++repeats > REPEATS)) return 'failed';
-      } finally {
-        sight.unsubscribe();
-      }
+    let repeats = 0;
+    for (;;) {
+      const outcome = await this.ask(reason);
+      if (outcome !== 'interrupted' && outcome !== 'notShown') return outcome;
+      if (outcome === 'interrupted' && ++repeats > REPEATS) return 'failed';
       await this.life.opened();
+    }
+  }
+
+  private async ask(reason: string): Promise<'verified' | 'failed' | 'lockedOut' | 'interrupted' | 'notShown'> {
+    const { BiometricAuth, BiometryErrorType } = await loadPlugin();
+    let wasHidden = false;
+    const sight = this.life.hidden.subscribe((isHidden) => (wasHidden ||= isHidden));
+    try {
+      await BiometricAuth.authenticate({ reason });
+      return 'verified';
+    } catch (error) {
+      const { code } = error as { code?: string };
+      if (code === BiometryErrorType.biometryLockout) return 'lockedOut';
+      // The phone may report the failure, even as the user's own "Cancel", before it hides the app.
+      await new Promise((resolve) => setTimeout(resolve, 1000));
+      // An iPhone shows no question until the app is wholly in front.
+      if (code === BiometryErrorType.notInteractive) return 'notShown';
+      return wasHidden || code === BiometryErrorType.systemCancel ? 'interrupted' : 'failed';
+    } finally {
+      sight.unsubscribe();
     }
   }
 }

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { setHidden } from '../../testing/views';
 import { RealtimeValue } from './realtime-value';
 
 describe('RealtimeValue', () => {
@@ -69,10 +70,6 @@ describe('RealtimeValue', () => {
   });
 
   it('has no connection while the app is in the background', () => {
-    const setHidden = (isHidden: boolean) => {
-      vi.spyOn(document, 'hidden', 'get').mockReturnValue(isHidden);
-      document.dispatchEvent(new Event('visibilitychange'));
-    };
     const { latest: first } = FakeSource;
     first.tell('put', '/', 1);
     first.close();

@@ -1,5 +1,6 @@
-import { Service } from '@angular/core';
-import { fromEvent, Observable } from 'rxjs';
+import { inject, Service } from '@angular/core';
+import { Observable } from 'rxjs';
+import { AppLife } from './app-life';
 
 /** The content of a "put" (a new value) or "patch" (changed members), at a path inside the database. */
 interface Change {
@@ -10,6 +11,8 @@ interface Change {
 /** The value at the root of a realtime database. */
 @Service()
 export class RealtimeValue {
+  private readonly life = inject(AppLife);
+
   /**
    * Emits the value now and whenever it changes. If the database can't be reached at first, emits null and goes on
    * trying. If the connection is lost later, the last value holds. While the app is in the background there is no
@@ -45,9 +48,9 @@ export class RealtimeValue {
         source.close();
       };
       open();
-      const sight = fromEvent(document, 'visibilitychange').subscribe(() => {
+      const sight = this.life.hidden.subscribe((isHidden) => {
         close();
-        if (!document.hidden) open();
+        if (!isHidden) open();
       });
       return () => {
         sight.unsubscribe();

@@ -89,8 +89,9 @@ export class NotificationScheduler {
         }
         // If it stayed in the list, it would count as a notification about the visit's next time. One about leaving, or
         // about a place, may have the visit's id by chance.
-        const fired = (await this.notifications.triggered()).find((other) => other.id === id);
-        if (!fired || !(fired.type === 'SIGNOUT' || isAboutPlace(fired))) await this.notifications.clear(id);
+        const fired = await this.notifications.triggered();
+        const isOther = fired.some((other) => other.id === id && (other.type === 'SIGNOUT' || isAboutPlace(other)));
+        if (!isOther) await this.notifications.clear(id);
       } catch (error) {
         console.error('Could not take a notification off the schedule', error);
         await this.notifications.clear(id).catch(() => undefined);
