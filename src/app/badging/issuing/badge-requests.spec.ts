@@ -79,6 +79,18 @@ describe('BadgeRequests', () => {
     expect(await result).toMatchObject({ answer: { otp: '1111' } });
   });
 
+  it('asks for no second PIN if the user declares again while the first one is being stored', async () => {
+    const result = ask('C1');
+    (await next()).answer(statements);
+    const page = await declarations(0);
+    const declared = page.declare({ digitalBadgeDetailId: 'X', answers: [] });
+    (await next()).answer(answered({ otp: '1111' }));
+    await declared;
+    await page.declare({ digitalBadgeDetailId: 'X', answers: [] });
+    expect(asked).toEqual([]);
+    expect(await result).toMatchObject({ answer: { otp: '1111' } });
+  });
+
   it('resolves with undefined if the user declares nothing', async () => {
     const result = ask('C1');
     (await next()).answer(statements);

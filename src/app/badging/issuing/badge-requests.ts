@@ -61,7 +61,8 @@ export class BadgeRequests {
       declarationStatements: questionDetails,
       digitalBadgeDetailId,
       declare: async (declarations) => {
-        isOver = declare(declarations);
+        // The page stays in view until the PIN or badge is stored. Another tap must not get a second one.
+        isOver = isOver.catch(() => false).then((over) => over || declare(declarations));
         await isOver;
       },
       // Declarations that are already on the way may still bring the badge.
