@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { isoDay } from '../../core/time/date-formats';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { LocalNotificationRecord } from '../../platform/local-notifications';
@@ -126,6 +127,19 @@ describe('VisitSignIn', () => {
     account = { end: 'answered', value: {} };
     answers = [true];
     expect((await signIn(place)).at(-1)).toBe(accounts);
+  });
+
+  it.each<[string, Partial<PlannedVisitRecord>, unknown]>([
+    ['with a PIN', { generatedPin: '482913' }, accounts],
+    ['with a badge', { badgeStatus: 1, badgeNumber: '7' }, accounts],
+    ['whose PIN has expired', { generatedPin: '482913', pinExpired: 'true' }, ['/create-visit', expect.anything()]],
+    ['at another place', { generatedPin: '482913', locationOid: 'L2' }, ['/create-visit', expect.anything()]],
+  ])("finds today's visit %s, which the user has planned since the notification", async (_, visit, expected) => {
+    account = { end: 'answered', value: { VendorRepAccount: { customerOid: 'C1' } } };
+    await plan({ dateOfVisit: isoDay(new Date()), customerOid: 'C1', locationOid: 'L1', ...visit });
+    expect(await signIn({ _id: 99, latitude: 40, customerOid: 'C1', locationOid: 'L1' })).toEqual([expected]);
+    const [fence] = await TestBed.inject(SqlService).getTableData('geo_location');
+    expect(fence?.geoLocationStatus).toBe(expected === accounts ? 1 : 0);
   });
 
   it("opens the form for a visit at once if an account's row only knows the name of the place", async () => {

@@ -15,7 +15,7 @@ import { GeofenceEntry } from '../places/fences';
 import { GeofenceProvider } from '../places/geofence-provider';
 import { BadgingDao, LocatedVisit } from '../stored/badging-dao';
 import { StoredVisits } from '../stored/stored-visits';
-import { isSet } from '../stored/tables';
+import { isSet, PlannedVisitRecord } from '../stored/tables';
 import { findDateDifference, isPinOver } from '../visit-time';
 
 /** Signs the user in at a facility after they have tapped a notification. */
@@ -39,13 +39,18 @@ export class VisitSignIn {
     if (!(await this.questions.ask({ header: record.text }, { 'common.no': false, 'common.yes': true }))) return;
     const { locationOid, customerOid, userPlanVisitOid } = record.data as GeofenceEntry;
     const visit = userPlanVisitOid ? await this.ownVisit(userPlanVisitOid) : undefined;
-    // A PIN or badge that is already on the phone needs no signal.
-    if (visit && isIssued(visit)) {
-      await this.visits.offerSignOut(visit._id);
-      return this.accounts.reloadOrOpen('/supplier-menu/accounts');
-    }
     // An account's row only knows the name of the place, so the user picks it in the form.
     if (!visit && !locationOid) return this.planVisit(record, customerOid);
+    // The user may have planned today's visit by hand since the notification about the place.
+    const visits = visit
+      ? [visit]
+      : await this.dao.getTodayPlanAVisitByCustomerAndLocation(customerOid, locationOid).catch(() => []);
+    const issued = visits.find(isIssued);
+    // A PIN or badge that is already on the phone needs no signal.
+    if (issued) {
+      await this.visits.offerSignOut(issued._id);
+      return this.accounts.reloadOrOpen('/supplier-menu/accounts');
+    }
     const facility = await this.facilities.getCustomerLocationsByOid(locationOid, 'Notification');
     if (!facility) return;
     const kind = isSet(facility.enableDigitalBadging) ? 'badge' : 'pin';
@@ -99,5 +104,5 @@ export class VisitSignIn {
 }
 
 /** Whether the visit has a badge, or a PIN that has not expired. */
-const isIssued = (visit: LocatedVisit): boolean =>
+const isIssued = (visit: PlannedVisitRecord): boolean =>
   visit.badgeStatus === 1 || (!!visit.generatedPin && visit.pinExpired !== 'true' && !isPinOver(visit));
