@@ -134,6 +134,45 @@ describe('VisitDraft', () => {
     expect(draft.plan()!.location).toBe(lake);
   });
 
+  describe('opened by a notification about a place', () => {
+    const about = (locationOid: string): CreateVisitArrival => ({
+      selectedAccount,
+      pageFrom: 'notificationUserPreference',
+      notificationUserPreference: { data: { locationOid } },
+    });
+
+    it.each([
+      ['11:30', '11:30'],
+      ['10:10', '10:25'],
+    ])('keeps a new visit for today there, but not a time that has passed: %s', async (timeOfVisit, kept) => {
+      await draft.open({ ...arrival, returnUrl: '/supplier-menu/badging' });
+      await draft.choose(north);
+      draft.enter({ ...written, timeOfVisit });
+      vi.setSystemTime('2024-03-05T15:20:30Z');
+      await draft.open(about('LOC1'));
+      expect(draft.plan()!.entries).toEqual({ ...written, dateOfVisit: '2024-03-05', timeOfVisit: kept });
+      expect(draft.arrival()!.returnUrl).toBe('/supplier-menu/badging');
+    });
+
+    it.each<[string, object, string]>([
+      ['at another place', {}, 'LOC2'],
+      ['on another day', { dateOfVisit: '2024-03-06' }, 'LOC1'],
+    ])('begins anew if the visit in the form is %s', async (_, changes, locationOid) => {
+      await draft.open(arrival);
+      await draft.choose(north);
+      draft.enter({ ...written, ...changes });
+      await draft.open(about(locationOid));
+      expect(draft.plan()).toMatchObject({ location: { oid: locationOid }, entries: blank });
+    });
+
+    it('begins anew if the form holds a stored visit', async () => {
+      await openStored('viewPlannedVisit', { timeOfVisit: '11:30' });
+      draft.enter({ purpose: 'Trial' });
+      await draft.open(about('LOC1'));
+      expect(draft.plan()!.entries.purpose).toBe('Training');
+    });
+  });
+
   it('reloads only the list that failed to load, and reports a refusal the second time', async () => {
     getCustomerDepartmentsIds.mockResolvedValueOnce(undefined);
     await draft.open(arrival);

@@ -3,7 +3,7 @@ import { Facilities, LocationSummary, ProviderDepartment, timezoneOf } from '../
 import { FacilityLists } from '../../badging/places/facility-lists';
 import { BadgingDao } from '../../badging/stored/badging-dao';
 import { PlannedVisitRecord, shown } from '../../badging/stored/tables';
-import { getLocalDateTime, timeOf } from '../../badging/visit-time';
+import { getLocalDateTime, timeOf, TimeThere } from '../../badging/visit-time';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { LocalNotificationRecord } from '../../platform/local-notifications';
 import { inFiveMinutes, timeZoneAreaOf } from './facility-clock';
@@ -53,6 +53,13 @@ export class VisitDraft {
 
   /** Resets the form, and fills in what is already known about the visit. */
   async open(arrival: CreateVisitArrival): Promise<void> {
+    const plan = this.plan();
+    if (plan && isAbout(plan, arrival)) {
+      // The entries stay, except for a time that has passed.
+      const now = nowAt(plan.location);
+      if (plan.entries.timeOfVisit <= now.timeOfVisit) this.enter(inFiveMinutes(now));
+      return;
+    }
     this.arrival.set(arrival);
     this.selectedLocation.set(undefined);
     this.entries.set(nothing);
@@ -96,7 +103,7 @@ export class VisitDraft {
     }
     // Staff may have written several lines, which the form doesn't allow.
     const purpose = appointment?.purpose.replace(/\s+/g, ' ');
-    this.fill(today ?? { ...appointment, purpose, ...timeOf(getLocalDateTime(timezoneOf(location))) });
+    this.fill(today ?? { ...appointment, purpose, ...nowAt(location) });
   }
 
   enter(changes: Partial<VisitEntries>): void {
@@ -175,3 +182,14 @@ export class VisitDraft {
     return this.accountDepartmentsList()?.find(({ oid }) => oid === departmentOid);
   }
 }
+
+/** Whether the form already holds a new visit for today at the place that a notification is about. */
+function isAbout(plan: VisitPlan, { notificationUserPreference }: CreateVisitArrival): boolean {
+  const { location, entries, opened, prePopulatePlanAVisitId } = plan;
+  const place = notificationUserPreference?.data as { locationOid: string } | undefined;
+  const isNew = !opened && !prePopulatePlanAVisitId;
+  return isNew && location.oid === place?.locationOid && entries.dateOfVisit === nowAt(location).dateOfVisit;
+}
+
+/** The date and time on the clocks of a location. */
+const nowAt = (location: LocationSummary): TimeThere => timeOf(getLocalDateTime(timezoneOf(location)));
