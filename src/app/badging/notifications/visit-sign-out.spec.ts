@@ -8,12 +8,14 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { LocalNotificationRecord } from '../../platform/local-notifications';
 import { AccountsProvider } from '../accounts-provider';
 import { GeofenceEntry } from '../places/fences';
-import { SqlService } from '../stored/sql.service';
+import { equals, SqlService } from '../stored/sql.service';
 import { StoredVisits } from '../stored/stored-visits';
 import { PlannedVisitRecord } from '../stored/tables';
 import { VisitSignOut } from './visit-sign-out';
 
 describe('VisitSignOut', () => {
+  /** When the notification fired. */
+  const fired = Date.parse('2024-03-05T12:00:00Z');
   let steps: unknown[];
   let isWanted: boolean | undefined;
   let answer: CallResult<object>;
@@ -52,12 +54,17 @@ describe('VisitSignOut', () => {
       steps.push(message ?? subHeader);
     });
     vi.spyOn(ui, 'showAlert').mockImplementation((message) => void steps.push(message));
-    await TestBed.inject(SqlService).insert('user_plan_visit', { _id: 7, userOid: 'REP1001' });
+    await TestBed.inject(SqlService).insert('user_plan_visit', {
+      _id: 7,
+      userOid: 'REP1001',
+      badgeIssuedAt: fired - 1,
+    });
   });
 
   async function leave(fence: object): Promise<unknown[]> {
     const data = { userPlanVisitOid: 7, locationName: "Women's Center", ...fence };
-    await TestBed.inject(VisitSignOut).doSignout({ text: '?', data } as LocalNotificationRecord);
+    const record = { text: '?', data, trigger: { at: fired } } as LocalNotificationRecord;
+    await TestBed.inject(VisitSignOut).doSignout(record);
     return steps;
   }
   const badge = { badgingType: 'badge', badgeNumber: 'B1' } as const;
@@ -86,6 +93,14 @@ describe('VisitSignOut', () => {
       expect(await leave(fence)).toEqual(['delete 7', '/supplier-menu/badging']);
     },
   );
+
+  it.each<[string, Partial<PlannedVisitRecord>]>([
+    ['has got its badge', { badgeIssuedAt: fired + 1 }],
+    ['waits for its badge', { badgeIssuedAt: null, badgeGeneratedOn: '' }],
+  ])('keeps the next visit, which is in the same row and %s', async (_, next) => {
+    await TestBed.inject(SqlService).update('user_plan_visit', next, equals({ _id: 7 }));
+    expect(await leave(badge)).toEqual([request, expect.stringContaining('signed out'), '/supplier-menu/accounts']);
+  });
 
   it('opens no page if the user has left before the badge is signed out', async () => {
     vi.spyOn(TestBed.inject(Arrivals), 'stay').mockReturnValue(() => false);

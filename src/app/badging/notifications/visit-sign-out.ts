@@ -12,6 +12,7 @@ import { GeofenceEntry } from '../places/fences';
 import { PrintedBadges } from '../printed-badges';
 import { BadgingDao } from '../stored/badging-dao';
 import { StoredVisits } from '../stored/stored-visits';
+import { issuedAt } from '../visit-time';
 
 /** Signs the user out of a facility that they have left. */
 @Service()
@@ -27,7 +28,7 @@ export class VisitSignOut {
   private readonly texts = inject(LocalizationService);
 
   /** Asks the user first. A badge is signed out at the server; a visit with a PIN only ends on the phone. */
-  async doSignout({ text, data }: LocalNotificationRecord): Promise<void> {
+  async doSignout({ text, data, trigger }: LocalNotificationRecord): Promise<void> {
     // The notification may also come from an account's row, which only knows the name of the place.
     const { location, locationName = location, badgeNumber, userPlanVisitOid } = data as GeofenceEntry & SignInDetails;
     const isLeaving = await this.questions.ask({ header: text }, { 'common.no': false, 'common.yes': true });
@@ -46,7 +47,8 @@ export class VisitSignOut {
     if (visit && visit.userOid !== oid) return;
     // At a checkpoint, the user may not have a badge yet.
     if (badgeNumber && !(await this.badges.signOut({ badgeNumber, emailId }))) return;
-    if (visit) await this.visits.deleteVisit(visit);
+    // The user may have come back since, and planned the next visit. It takes over the row of the first one.
+    if (visit && issuedAt(visit) < trigger.at) await this.visits.deleteVisit(visit);
     if (badgeNumber) {
       const message = markup`You have signed out from ${locationName}.`;
       this.ui.showConfirmAlert({ message, buttons: [this.texts.getValue('common.ok')] });
