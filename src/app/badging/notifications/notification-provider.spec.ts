@@ -15,7 +15,7 @@ describe('NotificationProvider', () => {
   let fired: Subject<LocalNotificationRecord>;
   let tapped: Subject<LocalNotificationRecord>;
   const clear = vi.fn(() => Promise.resolve());
-  const triggered = () => Promise.resolve([visit(3)]);
+  const triggered = () => Promise.resolve([visit(3), visit(50, { type: 'SIGNOUT', data: { userPlanVisitOid: 9 } })]);
   const url = signal('/supplier-menu/accounts');
   const open = vi.fn(() => Promise.resolve(true));
   const showConfirmAlert = vi.fn<(options: AlertOptions) => void>();
@@ -108,6 +108,7 @@ describe('NotificationProvider', () => {
     it.each<[string, Partial<LocalNotificationRecord>, string[]]>([
       ["today's fence", { type: 'SIGNIN', data: { latitude: 1, _id: 3, userPlanVisitOid: 2 } }, ['triggered 2']],
       ['a visit', { type: 'PIN_EXPIRY', data: { _id: 3 } }, ['triggered 3']],
+      ['a visit that the user has left', { type: 'SIGNOUT', data: { userPlanVisitOid: 2 } }, ['triggered 2']],
       ['a reminder', { type: 'REMINDER', data: [{ id: 'yes' }], isReminderId: 9 }, ['reminded 9']],
       ['a place without a visit', { type: 'SIGNIN', data: { latitude: 1, _id: 3 } }, []],
     ])('%s', async (_, more, expected) => {
@@ -116,9 +117,18 @@ describe('NotificationProvider', () => {
       expect(await marks()).toEqual(expected);
     });
 
-    it('even if the app was asleep', async () => {
+    it('even if the app was asleep, unless it offers to sign out', async () => {
       await TestBed.inject(NotificationProvider).invokeTriggerEventForNotifications();
       expect(await marks()).toEqual(['triggered 3']);
+    });
+
+    it.each<[LocalNotificationRecord['type'], string[]]>([
+      ['SIGNIN', ['triggered 2']],
+      ['SIGNOUT', []],
+    ])('or was tapped, unless it offers to sign out: %s', async (type, expected) => {
+      TestBed.inject(NotificationProvider).eventCapture();
+      tapped.next(visit(1, { type, data: { latitude: 1, userPlanVisitOid: 2 } }));
+      expect(await marks()).toEqual(expected);
     });
   });
 });

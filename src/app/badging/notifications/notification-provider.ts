@@ -64,7 +64,7 @@ export class NotificationProvider {
   /** Marks the visits of notifications that fired while the app was asleep. */
   async invokeTriggerEventForNotifications(): Promise<void> {
     const missed = await this.notifications.triggered().catch(() => []);
-    for (const record of missed) await this.mark(record);
+    for (const record of missed) await this.markLate(record);
   }
 
   /** Asks the user what a tapped notification offers, and does it. */
@@ -96,7 +96,7 @@ export class NotificationProvider {
     this.pendingNotificationData = record;
     void this.turn(() => this.answer(record));
     void this.notifications.clear(record.id);
-    void this.mark(record);
+    void this.markLate(record);
   }
 
   private async answer(record: LocalNotificationRecord): Promise<void> {
@@ -109,6 +109,14 @@ export class NotificationProvider {
       this.pendingNotificationData = null;
       this.displayNotification(record);
     }
+  }
+
+  /**
+   * Marks the visit of a notification that fired earlier. After an offer to sign out, the user may have planned their next
+   * visit in the same row, and must still be notified of that.
+   */
+  private async markLate(record: LocalNotificationRecord): Promise<void> {
+    if (record.type !== 'SIGNOUT') await this.mark(record);
   }
 
   /** `GeofenceProvider` reads these marks, so that it doesn't notify the user again. */
