@@ -177,6 +177,14 @@ describe('StoredVisits', () => {
       expect(cleared).toEqual([overwritten, 77]);
     });
 
+    it('is stored as a new one if the visit to overwrite has been signed out meanwhile', async () => {
+      const overwritten = await store({});
+      await visits.removeVisit(overwritten);
+      const { _id } = await visits.keepPlanned(planned, place, { overwritten });
+      expect(await all('user_plan_visit')).toEqual([expect.objectContaining({ ...planned, _id })]);
+      expect(await fences()).toEqual([_id]);
+    });
+
     it('gets a new fence if the overwritten visit has none', async () => {
       const overwritten = await store({});
       await sql.truncateTableData('geo_location');

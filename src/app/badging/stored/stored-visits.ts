@@ -18,7 +18,7 @@ export interface VisitPlace extends Fence {
 
 /** The ids of stored visits that a new one takes the place of. */
 export interface FormerVisits {
-  /** The new visit is written to the row of this one. */
+  /** The new visit is written to the row of this one, if it still exists. */
   overwritten?: number;
   /** This visit is removed. */
   replaced?: number;
@@ -43,9 +43,11 @@ export class StoredVisits {
     place: VisitPlace,
     { overwritten, replaced }: FormerVisits = {},
   ): Promise<PlannedVisitRecord> {
-    const _id = overwritten ?? (await this.sql.insert('user_plan_visit', visit));
+    // It may have been signed out while the user was asked whether to replace it.
+    const [former] = overwritten ? await this.dao.getPlanAVisitById(overwritten) : [];
+    const _id = former?._id ?? (await this.sql.insert('user_plan_visit', visit));
     if (!_id) throw new Error('The visit was not stored');
-    if (overwritten) {
+    if (former) {
       // The row keeps these columns, which tell where the visit came from.
       const { userOid, appointmentOid, createdOn, ...changes } = visit;
       await this.sql.update('user_plan_visit', changes, equals({ _id }));
