@@ -85,4 +85,13 @@ describe('RealtimeValue', () => {
     setHidden(true);
     expect(second.readyState).toBe(FakeSource.CLOSED);
   });
+
+  it('forgets the value in the background, in case the database is out of reach when the user returns', () => {
+    FakeSource.latest.tell('put', '/', { isOn: true });
+    setHidden(true);
+    setHidden(false);
+    expect(told).toEqual([{ isOn: true }]);
+    FakeSource.latest.onerror!();
+    expect(told).toEqual([{ isOn: true }, null]);
+  });
 });

@@ -16,7 +16,7 @@ export class RealtimeValue {
   /**
    * Emits the value now and whenever it changes. If the database can't be reached at first, emits null and goes on
    * trying. If the connection is lost later, the last value holds. While the app is in the background there is no
-   * connection, and the user's return brings the value anew.
+   * connection, and the user's return begins anew.
    */
   watch<T>(database: string): Observable<T | null> {
     return new Observable((values) => {
@@ -50,7 +50,8 @@ export class RealtimeValue {
       open();
       const sight = this.life.hidden.subscribe((isHidden) => {
         close();
-        if (!isHidden) open();
+        if (isHidden) root = undefined;
+        else open();
       });
       return () => {
         sight.unsubscribe();
