@@ -126,6 +126,21 @@ describe('AccountsProvider', () => {
     expect([shown()[0], asked, covered]).toEqual([['B'], [], []]);
   });
 
+  it.each<[string, CallResult<unknown>]>([
+    [unknown, { end: 'offline' }],
+    [none, listOf()],
+  ])('keeps "%s" while it reloads without a loader', async (message, former) => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 5, 14) });
+    await load(all, former);
+    vi.setSystemTime(new Date(2024, 2, 6, 7));
+    const reloaded = accounts.reloadOutdated();
+    const sent = await request();
+    expect(shown()[1]).toBe(message);
+    sent.answer(listOf('A'));
+    await reloaded;
+    expect(shown()).toEqual([['A'], '']);
+  });
+
   it.each([
     ['/supplier-menu/accounts?from=link', []],
     ['/statements', [['/supplier-menu/badging', {}, 'root']]],

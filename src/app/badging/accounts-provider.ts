@@ -78,13 +78,13 @@ export class AccountsProvider {
   /**
    * Loads a filter's accounts, and reads today's visits again. The filter's previous list stays until the new one
    * arrives. If the user has not asked for it (`isAskedFor`), errors are not shown and no loader covers the rows, as
-   * the user may need a PIN at once. An empty page has a loader, unless the user may be on another page (`isInView`).
-   * Resolves with whether there are any accounts.
+   * the user may need a PIN at once. An empty page has a loader, unless the user may be on another page (`isInView`): then
+   * its message stays until the answer arrives. Resolves with whether there are any accounts.
    */
   async getMyAccountsList(filter: AccountFilter, isAskedFor = true, isInView = true): Promise<boolean> {
     const { type, headerName, query, loadingMessage } = filter;
     this.selectedAccountFilter.set(filter);
-    this.keep(type, { message: '' });
+    if (isInView) this.keep(type, { message: '' });
     void this.visits.removePastVisits();
     const isHere = this.arrivals.stay();
     await this.readTodayVisits();
