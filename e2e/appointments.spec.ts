@@ -106,8 +106,21 @@ test('staff remove a representative from an appointment', async ({ page, backEnd
   await page.getByRole('button', { name: 'View All Reps' }).first().click();
   await expect(page.getByText('BLOCKED')).toBeVisible();
   await look(page, 'invited-reps');
-  await page.getByRole('button', { name: 'Remove Tomas Berg' }).click();
-  await page.getByRole('button', { name: 'All Future Appointments' }).click();
+  const remove = async () => {
+    await page.getByRole('button', { name: 'Remove Tomas Berg' }).click();
+    await page.getByRole('button', { name: 'All Future Appointments' }).click();
+  };
+  backEnd.reply('saveAppointment', 'lost', { body: { CorvinResponse: { Status: 'Ok' } } });
+  await remove();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  // They may have been removed all the same.
+  await expect.poll(() => backEnd.sent('getAppointmentReport').length).toBe(2);
+
+  await page.getByRole('button', { name: 'View All Reps' }).first().click();
+  await remove();
   await expect(page.locator('ion-modal')).toHaveCount(0);
   expect(sentIn(backEnd.sent('saveAppointment')[0])).toMatchObject({
     AppointmentVO: { actionType: 'future', oid: 'APT9100' },

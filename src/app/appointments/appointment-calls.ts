@@ -4,7 +4,7 @@ import { eventOf } from '../core/catalogue/event-of';
 import { HttpServiceConfig } from '../core/catalogue/http-service-config';
 import { listOf } from '../core/http/answers';
 import { failureCode } from '../core/http/failures';
-import { HttpService } from '../core/http/http.service';
+import { CallEnd, HttpService } from '../core/http/http.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import { PageAnswer } from '../kit/paged-list/paged-list';
 import { complete, StoredAppointment } from './appointment-records';
@@ -24,6 +24,12 @@ export class AppointmentCalls {
   answerTo<T extends object>(entry: HttpServiceConfig, request: object): Promise<T | undefined> {
     this.analytics.trackRequestEvent(eventOf(entry), request);
     return this.http.answerTo<T>(entry, request);
+  }
+
+  /** Sends a change whose answer holds nothing. Resolves with how it ended; the user has been told of a failure. */
+  change(entry: HttpServiceConfig, request: object): Promise<CallEnd> {
+    this.analytics.trackRequestEvent(eventOf(entry), request);
+    return this.http.invokeService(entry, request);
   }
 
   /** Returns the appointment in an answer. If a part is missing, tells the user and returns undefined. */

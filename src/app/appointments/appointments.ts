@@ -1,6 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { isSet } from '../badging/stored/tables';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
+import { CallEnd } from '../core/http/http.service';
+import { usDate } from '../core/time/date-formats';
 import { PageAnswer, PageStart } from '../kit/paged-list/paged-list';
 import { AppointmentCalls, pageQuery } from './appointment-calls';
 import { EditScope, SaveAppointmentPayload, StoredAppointment } from './appointment-records';
@@ -8,6 +10,13 @@ import { AppointmentSummary, isSeries } from './appointment-summary';
 import { Criteria } from './searched-list';
 
 const services = ServiceCatalogue.APPOINTMENT_SERVICES_CONFIG;
+
+/** Selects the user's own appointments from one day to another, such as "2025-01-15". */
+export const ownAppointments = (startDay: string, endDay = startDay): Criteria => ({
+  startDate: usDate(startDay),
+  endDate: usDate(endDay),
+  isAllAppointment: 'false',
+});
 
 /** The appointments of hospital staff, as stored on the server. If a request fails, the user has been told. */
 @Service()
@@ -29,8 +38,9 @@ export class Appointments {
     return this.calls.whole(await this.calls.answerTo(services.GET_APPOINTMENT_DETAILS, request));
   }
 
-  async saveAppointment(payload: SaveAppointmentPayload): Promise<boolean> {
-    return !!(await this.calls.answerTo(services.SAVE_APPOINTMENT, payload));
+  /** 'lost' means that the appointment may have been saved. */
+  saveAppointment(payload: SaveAppointmentPayload): Promise<CallEnd> {
+    return this.calls.change(services.SAVE_APPOINTMENT, payload);
   }
 
   /** For a series, deletes one occurrence, or that and all later ones. */

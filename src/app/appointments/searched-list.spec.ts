@@ -23,6 +23,13 @@ describe('A list that is searched', () => {
     ]);
   });
 
+  it('drops the search text for conditions that must show everything', async () => {
+    list.text.set('north');
+    await list.search();
+    await list.filter({ startDate: '03/05/2024', searchString: '' });
+    expect([asked.at(-1), list.text()]).toEqual([[{ startDate: '03/05/2024' }, 0], '']);
+  });
+
   it('allows an empty search only to clear the previous one', async () => {
     await list.show({});
     list.text.set('  ');

@@ -32,10 +32,11 @@ export class SearchedList<T> {
     return this.pages.reload(true);
   }
 
-  /** Applies the conditions of a filter, and keeps the search text. */
+  /** Applies the conditions of a filter. The search text stays, unless they contain another one. */
   filter(filled: Criteria): Promise<void> {
     const { searchString } = this.criteria();
-    const conditions = Object.entries({ ...filled, searchString }).filter(([, value]) => value);
+    if (filled.searchString !== undefined) this.text.set(filled.searchString);
+    const conditions = Object.entries({ searchString, ...filled }).filter(([, value]) => value);
     return this.show(Object.fromEntries(conditions));
   }
 

@@ -146,6 +146,7 @@ export class PrintedBadges {
         this.ui.showAlert(failureDetail(result.failure));
         return false;
       case 'reported':
+      case 'lost':
         this.ui.showAlert(lostMessage);
         return false;
       case 'offline':

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -12,7 +12,7 @@ import { add, calendarOutline, chevronUp, funnel, funnelOutline } from 'ionicons
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
-import { isoDay, usDate } from '../../core/time/date-formats';
+import { isoDay } from '../../core/time/date-formats';
 import { singly } from '../../core/time/turns';
 import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
@@ -31,7 +31,7 @@ import { SearchToolbarComponent } from '../../kit/search-toolbar/search-toolbar.
 import { BeforeDirective, closeRow, SwipedRowsComponent } from '../../kit/swiped-rows/swiped-rows.component';
 import { AppointmentSummary, firstRep, firstVendor, isOpenable, isSeries, vendorNames } from '../appointment-summary';
 import { appointmentTime } from '../appointment-time';
-import { Appointments } from '../appointments';
+import { Appointments, ownAppointments } from '../appointments';
 import type { AppointmentArrival } from '../create-appointment/appointment-draft';
 import { RepLookup } from '../rep-lookup';
 import { Criteria, SearchedList } from '../searched-list';
@@ -145,8 +145,9 @@ export class AppointmentsPage {
   }
 
   protected async openRepsModal(appointmentDetails: AppointmentSummary): Promise<void> {
-    const hasChanged = await this.once(() => this.modals.open(inviteesPage, { appointmentDetails }));
-    if (hasChanged) await this.list.pages.reload();
+    const isOutdated = signal(false);
+    await this.once(() => this.modals.open(inviteesPage, { appointmentDetails, isOutdated }));
+    if (isOutdated()) await this.list.pages.reload();
   }
 
   protected openCompanyModal(appointment: AppointmentSummary): void {
@@ -187,8 +188,7 @@ export class AppointmentsPage {
 /** Selects the user's own appointments of today and the next three days. */
 function soon(): Criteria {
   const today = new Date();
-  const day = (later: number) => usDate(isoDay(addDays(today, later)));
-  return { startDate: day(0), endDate: day(3), isAllAppointment: 'false' };
+  return ownAppointments(isoDay(today), isoDay(addDays(today, 3)));
 }
 
 const arrivalOf = ({ oid, parentOid, recurring, startTime, endTime }: AppointmentSummary): AppointmentArrival => ({

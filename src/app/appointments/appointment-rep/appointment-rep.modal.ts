@@ -1,9 +1,10 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input, WritableSignal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { CallEnd } from '../../core/http/http.service';
 import { singly } from '../../core/time/turns';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
@@ -16,7 +17,7 @@ import { SeriesQuestion } from '../series-question';
 
 /**
  * A modal that lists the representatives invited to an appointment, and whether each would be let in, or else their
- * companies. It closes with true if the user has removed a representative.
+ * companies. It closes when the user has removed a representative.
  */
 @Component({
   selector: 'app-appointment-rep-modal',
@@ -32,6 +33,8 @@ export class AppointmentRepModal {
   private readonly dialog = inject(IonModalToken);
 
   readonly appointmentDetails = input<AppointmentSummary>();
+  /** Set to true when the appointment has changed, or may have changed because an answer was lost. */
+  readonly isOutdated = input<WritableSignal<boolean>>();
   readonly companyInfo = input<readonly string[]>([]);
 
   protected readonly reps = computed(() => this.appointmentDetails()?.repDetails ?? []);
@@ -52,17 +55,19 @@ export class AppointmentRepModal {
       this.ui.showToast({ message, position: 'top', color: 'dark', buttons: [{ text: 'Close', role: 'cancel' }] });
       return;
     }
-    if (await this.once(() => this.saveWithout(vendorRepOid, appointment))) await this.dialog.dismiss(true);
+    const end = await this.once(() => this.saveWithout(vendorRepOid, appointment));
+    if (end === 'answered' || end === 'lost') this.isOutdated()?.set(true);
+    if (end === 'answered') await this.dialog.dismiss();
   }
 
-  private async saveWithout(repOid: string, appointment: AppointmentSummary): Promise<boolean> {
+  private async saveWithout(repOid: string, appointment: AppointmentSummary): Promise<CallEnd | undefined> {
     const { oid, parentOid, recurring, startTime, endTime } = appointment;
     const actionType: EditScope | undefined = isSeries(appointment)
       ? await this.series.ask('edit', { backdropDismiss: true })
       : 'oneTime';
-    if (!actionType) return false;
+    if (!actionType) return undefined;
     const stored = await this.appointments.getAppointmentDetails(oid, recurring, parentOid);
-    if (!stored) return false;
+    if (!stored) return undefined;
     const occurrence = { oid: actionType === 'oneTime' ? oid : parentOid, startTime, endTime, actionType };
     return this.appointments.saveAppointment(withoutRep(stored, repOid, occurrence));
   }

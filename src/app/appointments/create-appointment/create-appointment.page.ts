@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { form, FormField, FormRoot, required } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -22,14 +22,17 @@ import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { whenEntered } from '../../core/ui/when-entered';
+import { whenEntered, whileInView } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { showMessages } from '../../kit/field-message.directive';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { TextRowComponent } from '../../kit/text-row/text-row.component';
 import { ValueRowComponent } from '../../kit/value-row/value-row.component';
-import { Appointments } from '../appointments';
+import { withoutSwipes } from '../../kit/without-swipes';
+import { BackKey } from '../../platform/back-key';
+import { Appointments, ownAppointments } from '../appointments';
 import type { GuestList } from '../invite-guests/invite-guests.modal';
+import { Criteria } from '../searched-list';
 import { SeriesQuestion } from '../series-question';
 import { AppointmentArrival, AppointmentDraft } from './appointment-draft';
 import { AppointmentTimesComponent } from './appointment-times.component';
@@ -81,8 +84,12 @@ export class CreateAppointmentPage {
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
 
+  /** After a lost answer, selects the day on which the appointment may have been saved. "Back" leads there. */
+  private readonly unclear = signal<Criteria | undefined>(undefined);
   /** The menu button only shows if the page was opened from the menu. */
-  protected readonly hasMenu = computed(() => !this.draft.arrival()?.formType && !this.draft.arrival()?.isBack);
+  protected readonly hasMenu = computed(
+    () => !this.draft.arrival()?.formType && !this.draft.arrival()?.isBack && !this.unclear(),
+  );
   protected readonly pageTitle = computed(() => {
     const { formType, isRecurring } = this.draft.arrival() ?? {};
     if (!formType) return 'Create Appointment';
@@ -107,6 +114,11 @@ export class CreateAppointmentPage {
 
   constructor() {
     addIcons({ addCircle, pencil });
+    // The phone's own ways back would lead to the next few days.
+    const isUnclear = () => !!this.unclear();
+    withoutSwipes(isUnclear);
+    const backKey = inject(BackKey);
+    whileInView(() => (isUnclear() ? backKey.hold(99, () => this.onBackPress()) : undefined));
     whenEntered(() => this.enter());
   }
 
@@ -151,7 +163,9 @@ export class CreateAppointmentPage {
   }
 
   protected onBackPress(): void {
-    void this.arrivals.open(this.draft.arrival()?.returnUrl ?? LIST, { isRefresh: true }, 'back');
+    const searchAppointment = this.unclear();
+    if (searchAppointment) void this.arrivals.open(LIST, { searchAppointment }, 'back');
+    else void this.arrivals.open(this.draft.arrival()?.returnUrl ?? LIST, { isRefresh: true }, 'back');
   }
 
   private enter(): void {
@@ -159,6 +173,7 @@ export class CreateAppointmentPage {
     // The menu leads here without records. A new appointment that the user has already begun must stay.
     if (!arrival && this.draft.mode() === 'create') return;
     void this.draft.open(arrival);
+    this.unclear.set(undefined);
     this.createAppointmentForm().reset();
   }
 
@@ -169,8 +184,11 @@ export class CreateAppointmentPage {
       this.ui.showAlert(`Please add at least one ${missing}`);
       return;
     }
+    const { startDay } = this.draft.choices().schedule;
     const isHere = this.arrivals.stay();
-    if (!(await this.appointments.saveAppointment(payload))) return;
+    const end = await this.appointments.saveAppointment(payload);
+    if (end === 'lost' && isHere()) this.unclear.set({ ...ownAppointments(startDay), searchString: '' });
+    if (end !== 'answered') return;
     const isRead = await this.showApptSuccessPopup();
     if (isRead && isHere()) await this.arrivals.open(LIST, undefined, 'root');
   }

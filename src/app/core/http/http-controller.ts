@@ -46,7 +46,7 @@ export class HttpController {
   async parseError(failure: Error, call: ServiceCall): Promise<HttpFailure | undefined> {
     this.analytics.trackRequestEvent('http_ctrl_parse_err', unhandledFailure(failure));
     if (!(failure instanceof HttpFailure)) {
-      this.tell(failure, call.entry, call.entry.lostMessage);
+      this.lost(failure, call);
       return undefined;
     }
     const { status, url } = failure;
@@ -56,7 +56,7 @@ export class HttpController {
     if (url.includes('/terms-policy')) {
       call.invokeErrorCallback?.(failure);
     } else if (status !== 404 || !url.includes('/messagecenter/push-notification/userDevice')) {
-      this.tell(failure, call.entry, call.entry.lostMessage);
+      this.lost(failure, call);
     }
     return undefined;
   }
@@ -64,6 +64,12 @@ export class HttpController {
   /** Tells the user that a request has failed, unless the app sent it by itself and the user isn't waiting for it. */
   tell(failure: Error, { quiet }: HttpServiceConfig, message = failureMessage(failure)): void {
     if (!quiet) this.ui.showAlert(message);
+  }
+
+  private lost(failure: Error, call: ServiceCall): void {
+    const { entry } = call;
+    call.isLost = !!entry.lostMessage;
+    this.tell(failure, entry, entry.lostMessage);
   }
 
   /** Leaves a refusal to the caller, except for those of a legacy server or of a badge, which are shown here. */

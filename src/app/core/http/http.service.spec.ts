@@ -200,7 +200,7 @@ describe('HttpService', () => {
         'to save an appointment that may be saved already',
         appointment,
         lost,
-        'reported',
+        'lost',
         ,
         [expect.stringContaining('may have been saved') as string],
       ],

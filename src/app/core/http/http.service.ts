@@ -20,13 +20,14 @@ import { SERVICE_CALL, ServiceCall } from './service-call';
 
 /**
  * How a request ended. 'reported' means that it failed without a callback, whether or not the user was shown something.
+ * 'lost' means that the user was shown the `lostMessage` of the entry, because the request may have worked all the same.
  */
-export type CallEnd = 'answered' | 'refused' | 'reported' | 'offline' | 'signedOut';
+export type CallEnd = 'answered' | 'refused' | 'reported' | 'lost' | 'offline' | 'signedOut';
 
 export type CallResult<T> =
   | { end: 'answered'; value: T }
   | { end: 'refused'; failure: CallFailure }
-  | { end: 'reported' | 'offline' | 'signedOut' };
+  | { end: 'reported' | 'lost' | 'offline' | 'signedOut' };
 
 /** Sends all requests to the back ends. */
 @Service()
@@ -78,7 +79,9 @@ export class HttpService {
     });
     const isCurrent = () => call.signOuts === this.profiles.signOuts;
     if (answer && isCurrent()) this.populateResponse(answer.body, call);
-    return end === 'reported' && !isCurrent() ? 'signedOut' : end;
+    if (end !== 'reported') return end;
+    if (!isCurrent()) return 'signedOut';
+    return call.isLost ? 'lost' : end;
   }
 
   /** Like `invokeService`, but resolves with the answer or failure instead of calling back. */

@@ -9,6 +9,8 @@ export interface ServiceCall {
   readonly invokeErrorCallback?: (failure: CallFailure) => void;
   /** The number of sign-outs when the request began. After another one, its answer is dropped. */
   readonly signOuts: number;
+  /** No answer came to a request with a `lostMessage`, which may have worked all the same. */
+  isLost?: boolean;
   /** The caller no longer waits for the answer. */
   isAbandoned?: boolean;
 }

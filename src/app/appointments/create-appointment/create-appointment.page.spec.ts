@@ -1,0 +1,73 @@
+import { TestBed } from '@angular/core/testing';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { Fakes, fakes } from '../../../testing/fakes';
+import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { BackKey } from '../../platform/back-key';
+import { AppointmentArrival, AppointmentDraft } from './appointment-draft';
+import { CreateAppointmentPage } from './create-appointment.page';
+
+describe('The editor for appointments', () => {
+  let fake: Fakes;
+  /** What the phone's back key does in place of leaving the page. */
+  let onBackKey: (() => void) | undefined;
+
+  /** Opens the editor on January 8, and fills in what an appointment needs. */
+  async function open(arrival?: AppointmentArrival) {
+    vi.useFakeTimers({ now: new Date(2025, 0, 8, 10), toFake: ['Date'] });
+    onBackKey = undefined;
+    fake = fakes('/create-appointment', arrival);
+    const hold = (_: number, onPress: () => void) => {
+      onBackKey = onPress;
+      return () => (onBackKey = undefined);
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular({ animated: false }),
+        { provide: IonRouterOutlet, useValue: {} },
+        { provide: BackKey, useValue: { hold } },
+        ...fake.providers,
+      ],
+    });
+    TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'sam', buyerOid: 'BUY1', customerOid: 'CUS1' });
+    const fixture = TestBed.createComponent(CreateAppointmentPage);
+    await fixture.whenStable();
+    const draft = fixture.debugElement.injector.get(AppointmentDraft);
+    draft.entries.update((entries) => ({ ...entries, subject: 'Trial', description: 'Two boxes' }));
+    draft.invitedReps.set([{ ...draft.invitedStaffs()[0]!, actorOid: 'VR1' }]);
+    await fixture.whenStable();
+    const page = fixture.nativeElement as HTMLElement;
+    const save = async () => {
+      fake.steps.length = 0;
+      page.querySelector('form')!.requestSubmit();
+      await fixture.whenStable();
+      return fake.steps.map((step) => (Array.isArray(step) ? (step[0] as string) : step));
+    };
+    return { page, draft, save };
+  }
+  const request = 'post services/rest/secure/buyer/saveAppointment';
+  const list = '/provider-menu/appointments/1';
+  const thatDay = { startDate: '01/08/2025', endDate: '01/08/2025', isAllAppointment: 'false', searchString: '' };
+
+  it.each<[string, AppointmentArrival | undefined]>([
+    ['the menu', undefined],
+    ['the requests', { isBack: true, returnUrl: '/provider-menu/manage-appointments/1' }],
+  ])('leads back to the appointments of the day if the answer was lost, opened from %s', async (_, arrival) => {
+    const { page, save } = await open(arrival);
+    expect([!!page.querySelector('app-back-toolbar'), onBackKey]).toEqual([!!arrival, undefined]);
+    fake.answers = [{ end: 'lost' }];
+    expect(await save()).toEqual([request]);
+    page.querySelector<HTMLElement>('app-back-toolbar ion-button')!.click();
+    onBackKey!();
+    const move = [`back ${list}`, { searchAppointment: thatDay }];
+    expect(fake.steps.slice(1)).toEqual([move, move]);
+  });
+
+  it.each(['reported', 'offline'] as const)('leads back to the same rows if nothing was saved: %s', async (end) => {
+    const { page, save } = await open({ isBack: true, returnUrl: list });
+    fake.answers = [{ end }];
+    await save();
+    page.querySelector<HTMLElement>('app-back-toolbar ion-button')!.click();
+    expect([fake.steps.slice(1), onBackKey]).toEqual([[[`back ${list}`, { isRefresh: true }]], undefined]);
+  });
+});
