@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { Fakes, fakes } from '../../../testing/fakes';
+import { answered, Fakes, fakes } from '../../../testing/fakes';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { BackKey } from '../../platform/back-key';
 import { AppointmentArrival, AppointmentDraft } from './appointment-draft';
@@ -69,5 +69,14 @@ describe('The editor for appointments', () => {
     await save();
     page.querySelector<HTMLElement>('app-back-toolbar ion-button')!.click();
     expect([fake.steps.slice(1), onBackKey]).toEqual([[[`back ${list}`, { isRefresh: true }]], undefined]);
+  });
+
+  it('saves no new appointment for a past day, which the user may have begun the day before', async () => {
+    const { draft, save } = await open();
+    vi.setSystemTime(new Date(2025, 0, 9, 9));
+    expect(await save()).toEqual([expect.stringContaining('Please edit the start date')]);
+    draft.chooseStartDay('2025-01-09');
+    fake.answers = [answered()];
+    expect((await save())[0]).toBe(request);
   });
 });

@@ -16,6 +16,7 @@ import { isSet } from '../../badging/stored/tables';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
+import { isoDay } from '../../core/time/date-formats';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LazyPage, Modals } from '../../core/ui/overlays/modals';
@@ -185,6 +186,11 @@ export class CreateAppointmentPage {
       return;
     }
     const { startDay } = this.draft.choices().schedule;
+    // The user may have begun the appointment the day before.
+    if (this.draft.mode() === 'create' && startDay < isoDay(this.draft.now())) {
+      this.ui.showAlert(this.texts.getValue('appointments.errorMessage.selectedAppointmentStartedWithPending'));
+      return;
+    }
     const isHere = this.arrivals.stay();
     const end = await this.appointments.saveAppointment(payload);
     if (end === 'lost' && isHere()) this.unclear.set({ ...ownAppointments(startDay), searchString: '' });
