@@ -174,14 +174,13 @@ test('the app asks for the passcode after the password', async ({ page }) => {
   await expect(page.locator('ion-modal')).toHaveCount(0);
 });
 
-test('who cancels the question for their face can use the form again, but not before it is over', async ({ page }) => {
+test('who cancels the question for their face can use the form again', async ({ page }) => {
   await skipIntro(page);
   page.on('dialog', (question) => void question.dismiss());
   await page.goto('/');
   await page.getByText('Enable Face ID').click();
   await signIn(page, 'jordan');
-  await expect(page.getByText('Please wait while we load your profile.')).toBeVisible();
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(page.getByLabel('Password')).toHaveValue('');
   await signIn(page, 'jordan');
   await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
 });

@@ -139,6 +139,14 @@ describe('the completion of a sign-in', () => {
     expect(opened).toEqual([[isOpen ? '/supplier-menu/accounts' : '/login', undefined, 'root']]);
   });
 
+  it('covers the form before it asks for the face or finger', async () => {
+    const steps: string[] = [];
+    TestBed.inject(LoginStateLoadingService).showLoginStateLoading = () => void steps.push('cover');
+    TestBed.inject(UnlockService).unlock = () => (steps.push('ask'), Promise.resolve(unlocked));
+    await complete({ biometric: true });
+    expect(steps).toEqual(['cover', 'ask']);
+  });
+
   it('does not admit the user if the lock throws an error', async () => {
     TestBed.inject(UnlockService).unlock = () => Promise.reject(new Error('Broken'));
     await expect(complete()).rejects.toThrow('Broken');
