@@ -56,6 +56,13 @@ describe('RealtimeValue', () => {
     expect(told).toEqual([null, { isOn: true }]);
   });
 
+  it('emits null after five seconds without an answer', () => {
+    vi.advanceTimersByTime(4999);
+    expect(told).toEqual([]);
+    vi.advanceTimersByTime(1);
+    expect(told).toEqual([null]);
+  });
+
   it('connects again after a failed answer, until it is unsubscribed', () => {
     const { latest: first } = FakeSource;
     first.close();
@@ -86,12 +93,17 @@ describe('RealtimeValue', () => {
     expect(second.readyState).toBe(FakeSource.CLOSED);
   });
 
-  it('forgets the value in the background, in case the database is out of reach when the user returns', () => {
+  it.each([
+    ['fails', () => FakeSource.latest.onerror!()],
+    ['takes over five seconds', () => void vi.advanceTimersByTime(5000)],
+  ])('forgets the value if the connection %s when the user returns', (_, pass) => {
     FakeSource.latest.tell('put', '/', { isOn: true });
+    vi.advanceTimersByTime(5000);
     setHidden(true);
     setHidden(false);
+    vi.advanceTimersByTime(4999);
     expect(told).toEqual([{ isOn: true }]);
-    FakeSource.latest.onerror!();
+    pass();
     expect(told).toEqual([{ isOn: true }, null]);
   });
 });

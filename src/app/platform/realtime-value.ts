@@ -8,6 +8,9 @@ interface Change {
   data: unknown;
 }
 
+/** How long to wait for the first answer, in milliseconds. With a weak signal, it may neither come nor fail for minutes. */
+const PATIENCE = 5000;
+
 /** The value at the root of a realtime database. */
 @Service()
 export class RealtimeValue {
@@ -23,9 +26,14 @@ export class RealtimeValue {
       let root: unknown;
       let source: EventSource;
       let again: ReturnType<typeof setTimeout> | undefined;
+      let impatience: ReturnType<typeof setTimeout>;
       const tell = (value: unknown) => values.next((root = value) as T | null);
+      const giveUp = () => {
+        if (root === undefined) tell(null);
+      };
       const open = () => {
         source = new EventSource(`${database}/.json`);
+        impatience = setTimeout(giveUp, PATIENCE);
         for (const type of ['put', 'patch']) {
           source.addEventListener(type, ({ data }: MessageEvent<string>) => {
             const change = JSON.parse(data) as Change;
@@ -38,13 +46,14 @@ export class RealtimeValue {
           tell(null);
         });
         source.onerror = () => {
-          if (root === undefined) tell(null);
+          giveUp();
           // If the answer wasn't a stream, the browser doesn't reconnect by itself.
           if (source.readyState === EventSource.CLOSED) again = setTimeout(open, 60_000);
         };
       };
       const close = () => {
         clearTimeout(again);
+        clearTimeout(impatience);
         source.close();
       };
       open();

@@ -85,9 +85,9 @@ export class CreateAppointmentPage {
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
 
-  /** After a lost answer, selects the day on which the appointment may have been saved. "Back" leads there. */
+  /** After a lost answer, selects the appointments of the day, to see whether this one was saved. */
   private readonly unclear = signal<Criteria | undefined>(undefined);
-  /** The menu button only shows if the page was opened from the menu. */
+  /** The menu button only shows if the page was opened from the menu. After a lost answer, "Back" replaces it. */
   protected readonly hasMenu = computed(
     () => !this.draft.arrival()?.formType && !this.draft.arrival()?.isBack && !this.unclear(),
   );

@@ -21,6 +21,8 @@ describe('VisitSignIn', () => {
   let account: CallResult<object>;
   let located: Promise<void>;
   let isStaying: boolean;
+  let url: string;
+  const accounts = '/supplier-menu/accounts';
   const step = (name: unknown) => Promise.resolve(void steps.push(name));
 
   beforeEach(() => {
@@ -28,6 +30,7 @@ describe('VisitSignIn', () => {
     steps = [];
     answers = [true];
     isStaying = true;
+    url = accounts;
     facility = { enableDigitalBadging: false };
     located = Promise.resolve();
     const answer = () => Promise.resolve(answers.shift());
@@ -47,7 +50,11 @@ describe('VisitSignIn', () => {
         { provide: HttpService, useValue: { call: () => Promise.resolve(account) } },
         {
           provide: Arrivals,
-          useValue: { open: (url: string, records: object) => step([url, records]), stay: () => () => isStaying },
+          useValue: {
+            url: () => url,
+            open: (url: string, records: object) => step([url, records]),
+            stay: () => () => isStaying,
+          },
         },
       ],
     });
@@ -71,7 +78,6 @@ describe('VisitSignIn', () => {
     await TestBed.inject(SqlService).insert('geo_location', { userPlanVisitOid, geoLocationStatus: 0 });
     return userPlanVisitOid!;
   }
-  const accounts = '/supplier-menu/accounts';
 
   it.each<[string, Partial<PlannedVisitRecord>, unknown[]]>([
     ['a visit ahead', {}, [[1, 'pin', false]]],
@@ -133,6 +139,7 @@ describe('VisitSignIn', () => {
     ['with a PIN', { generatedPin: '482913' }, accounts],
     ['with a badge', { badgeStatus: 1, badgeNumber: '7' }, accounts],
     ['whose PIN has expired', { generatedPin: '482913', pinExpired: 'true' }, ['/create-visit', expect.anything()]],
+    ['that was denied', { generatedPin: '482913', badgeStatus: 0 }, ['/create-visit', expect.anything()]],
     ['at another place', { generatedPin: '482913', locationOid: 'L2' }, ['/create-visit', expect.anything()]],
   ])("finds today's visit %s, which the user has planned since the notification", async (_, visit, expected) => {
     account = { end: 'answered', value: { VendorRepAccount: { customerOid: 'C1' } } };
@@ -156,6 +163,12 @@ describe('VisitSignIn', () => {
     account = { end: 'answered', value: { VendorRepAccount: { customerOid: 'C1' } } };
     const [move] = await signIn({ userPlanVisitOid: await planned(), customerOid: 'C1' });
     expect(move).toEqual(['/create-visit', expect.anything()]);
+  });
+
+  it('stays on the form if it is open already and the account does not load', async () => {
+    account = { end: 'reported' };
+    url = '/create-visit';
+    expect(await signIn({ customerOid: 'C1', locationOid: 'L1' })).toEqual([]);
   });
 
   it('does not open the form for a visit if the user has left meanwhile', async () => {

@@ -41,14 +41,10 @@ export class VisitSignIn {
     const visit = userPlanVisitOid ? await this.ownVisit(userPlanVisitOid) : undefined;
     // An account's row only knows the name of the place, so the user picks it in the form.
     if (!visit && !locationOid) return this.planVisit(record, customerOid);
-    // The user may have planned today's visit by hand since the notification about the place.
-    const visits = visit
-      ? [visit]
-      : await this.dao.getTodayPlanAVisitByCustomerAndLocation(customerOid, locationOid).catch(() => []);
-    const issued = visits.find(isIssued);
+    const known = visit ?? (await this.todaysVisit(customerOid, locationOid));
     // A PIN or badge that is already on the phone needs no signal.
-    if (issued) {
-      await this.visits.offerSignOut(issued._id);
+    if (known && isIssued(known)) {
+      await this.visits.offerSignOut(known._id);
       return this.accounts.reloadOrOpen('/supplier-menu/accounts');
     }
     const facility = await this.facilities.getCustomerLocationsByOid(locationOid, 'Notification');
@@ -83,6 +79,12 @@ export class VisitSignIn {
     return visit?.userOid === this.profiles.getLoginUserProfile().oid ? visit : undefined;
   }
 
+  /** Finds the visit that the user has planned by hand since a notification about the place, unless it was denied. */
+  private async todaysVisit(customerOid: string, locationOid: string): Promise<PlannedVisitRecord | undefined> {
+    const visits = await this.dao.getTodayPlanAVisitByCustomerAndLocation(customerOid, locationOid).catch(() => []);
+    return visits.find(({ badgeStatus }) => badgeStatus !== 0);
+  }
+
   private async planVisit(notificationUserPreference: LocalNotificationRecord, customerOid: string): Promise<void> {
     const { GET_VENDOR_REP_ACCOUNT } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
     const userOid = this.profiles.getLoginUserProfile().oid;
@@ -93,7 +95,11 @@ export class VisitSignIn {
     });
     if (!isHere()) return;
     const account = result.end === 'answered' ? result.value.VendorRepAccount : undefined;
-    if (!account) return this.accounts.reloadOrOpen('/supplier-menu/accounts');
+    if (!account) {
+      // The form may be open already, with entries that must stay.
+      if (this.arrivals.url() !== '/create-visit') await this.accounts.reloadOrOpen('/supplier-menu/accounts');
+      return;
+    }
     const { repRegistration, vcOid, vendorRepOid, customerCompanyName } = account;
     await this.arrivals.open('/create-visit', {
       selectedAccount: { customerOid: account.customerOid, repRegistration, vcOid, vendorRepOid, customerCompanyName },

@@ -8,6 +8,7 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { LocalNotificationRecord } from '../../platform/local-notifications';
 import { AccountsProvider } from '../accounts-provider';
 import { GeofenceEntry } from '../places/fences';
+import { PrintedBadges } from '../printed-badges';
 import { equals, SqlService } from '../stored/sql.service';
 import { StoredVisits } from '../stored/stored-visits';
 import { PlannedVisitRecord } from '../stored/tables';
@@ -100,6 +101,15 @@ describe('VisitSignOut', () => {
   ])('keeps the next visit, which is in the same row and %s', async (_, next) => {
     await TestBed.inject(SqlService).update('user_plan_visit', next, equals({ _id: 7 }));
     expect(await leave(badge)).toEqual([request, expect.stringContaining('signed out'), '/supplier-menu/accounts']);
+  });
+
+  it('keeps the next visit even if it gets its badge while the first one is being signed out', async () => {
+    const signedOut = vi.spyOn(TestBed.inject(PrintedBadges), 'signOut').mockImplementation(async () => {
+      await TestBed.inject(SqlService).update('user_plan_visit', { badgeIssuedAt: fired + 1 }, equals({ _id: 7 }));
+      return true;
+    });
+    expect(await leave(badge)).not.toContain('delete 7');
+    expect(signedOut).toHaveBeenCalledOnce();
   });
 
   it('opens no page if the user has left before the badge is signed out', async () => {

@@ -43,12 +43,14 @@ export class VisitSignOut {
     const isHere = this.arrivals.stay();
     // The notification may be about another user's visit.
     const { userId: emailId = '', oid } = this.profiles.getLoginUserProfile();
-    const [visit] = userPlanVisitOid ? await this.dao.getPlanAVisitById(userPlanVisitOid) : [];
+    const readVisit = () => this.dao.getPlanAVisitById(userPlanVisitOid ?? 0);
+    const [visit] = await readVisit();
     if (visit && visit.userOid !== oid) return;
     // At a checkpoint, the user may not have a badge yet.
     if (badgeNumber && !(await this.badges.signOut({ badgeNumber, emailId }))) return;
-    // The user may have come back since, and planned the next visit. It takes over the row of the first one.
-    if (visit && issuedAt(visit) < trigger.at) await this.visits.deleteVisit(visit);
+    // The user may have come back since the notification, and planned the next visit, which takes over the row.
+    const [latest] = await readVisit();
+    if (latest && issuedAt(latest) < trigger.at) await this.visits.deleteVisit(latest);
     if (badgeNumber) {
       const message = markup`You have signed out from ${locationName}.`;
       this.ui.showConfirmAlert({ message, buttons: [this.texts.getValue('common.ok')] });

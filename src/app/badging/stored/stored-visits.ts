@@ -43,8 +43,10 @@ export class StoredVisits {
     place: VisitPlace,
     { overwritten, replaced }: FormerVisits = {},
   ): Promise<PlannedVisitRecord> {
-    // It may have been signed out while the user was asked whether to replace it.
-    const [former] = overwritten ? await this.dao.getPlanAVisitById(overwritten) : [];
+    // The visit to overwrite may have been signed out while the user was asked about it.
+    const [former] = overwritten
+      ? await this.dao.getPlanAVisitById(overwritten).catch(() => [{ _id: overwritten }])
+      : [];
     const _id = former?._id ?? (await this.sql.insert('user_plan_visit', visit));
     if (!_id) throw new Error('The visit was not stored');
     if (former) {

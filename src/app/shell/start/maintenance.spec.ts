@@ -33,13 +33,6 @@ describe('Maintenance', () => {
       .then(() => steps.push('start'));
   });
 
-  it('lets the app start after five seconds without an answer', async () => {
-    await vi.advanceTimersByTimeAsync(4999);
-    expect(steps).toEqual([]);
-    await vi.advanceTimersByTimeAsync(1);
-    expect(steps).toEqual(['start']);
-  });
-
   it('keeps the app from starting as long as the service is down', async () => {
     const down = { isMaintenance: true, maintenanceUrl: 'https://x.example' };
     values.next(down);

@@ -11,9 +11,6 @@ interface ServiceState {
   maintenanceUrl?: string;
 }
 
-/** How long the app's start waits for the state of the service, in milliseconds. */
-const PATIENCE = 5000;
-
 /** Covers the app whenever the service is down. */
 @Service()
 export class Maintenance {
@@ -28,9 +25,7 @@ export class Maintenance {
     // Canned replies are always available.
     if (MOCK) return Promise.resolve();
     return new Promise((mayStart) => {
-      const impatience = setTimeout(mayStart, PATIENCE);
       this.database.watch<ServiceState>(environment.firebaseRealtimeDatabaseURL).subscribe((state) => {
-        clearTimeout(impatience);
         if (state?.isMaintenance === true) {
           this.cover(state);
         } else {
