@@ -1,3 +1,4 @@
+import { WritableSignal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { answered, fakes } from '../../../testing/fakes';
@@ -49,5 +50,25 @@ describe('The list of appointments', () => {
         { ...soon, ...rest },
       ],
     ]);
+  });
+
+  it.each([
+    [false, 2],
+    [true, 1],
+  ])('reloads when the invitees may have changed, unless the user was signed out: %s', async (isOut, loads) => {
+    const fake = fakes('/appointments');
+    fake.answers = [answered({ totalRecords: 1, AppointmentSummaryList: [{ oid: 'APT1' }] })];
+    let close: () => void = () => undefined;
+    fake.results = [new Promise<void>((resolve) => (close = resolve))];
+    TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false }), ...fake.providers] });
+    const fixture = TestBed.createComponent(AppointmentsPage);
+    const page = fixture.nativeElement as HTMLElement;
+    await vi.waitFor(() => page.querySelector<HTMLElement>('.all')!.click());
+    const [, inputs] = fake.steps.at(-1) as [string, { isOutdated: WritableSignal<boolean> }];
+    inputs.isOutdated.set(true);
+    if (isOut) fake.url.set('/login');
+    close();
+    await fixture.whenStable();
+    expect(fake.steps.filter((step) => String(step).includes('getAppointmentReport'))).toHaveLength(loads);
   });
 });

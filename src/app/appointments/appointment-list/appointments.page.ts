@@ -145,9 +145,10 @@ export class AppointmentsPage {
   }
 
   protected async openRepsModal(appointmentDetails: AppointmentSummary): Promise<void> {
+    const isHere = this.arrivals.stay();
     const isOutdated = signal(false);
     await this.once(() => this.modals.open(inviteesPage, { appointmentDetails, isOutdated }));
-    if (isOutdated()) await this.list.pages.reload();
+    if (isOutdated() && isHere()) await this.list.pages.reload();
   }
 
   protected openCompanyModal(appointment: AppointmentSummary): void {

@@ -4,6 +4,7 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { answered, Fakes, fakes } from '../../../testing/fakes';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { BackKey } from '../../platform/back-key';
+import { invitee } from '../invitee';
 import { AppointmentArrival, AppointmentDraft } from './appointment-draft';
 import { CreateAppointmentPage } from './create-appointment.page';
 
@@ -17,6 +18,7 @@ describe('The editor for appointments', () => {
     vi.useFakeTimers({ now: new Date(2025, 0, 8, 10), toFake: ['Date'] });
     onBackKey = undefined;
     fake = fakes('/create-appointment', arrival);
+    fake.answers = [answered({ AppointmentDetails: { startTime, endTime, recurring: false } })];
     const hold = (_: number, onPress: () => void) => {
       onBackKey = onPress;
       return () => (onBackKey = undefined);
@@ -34,7 +36,8 @@ describe('The editor for appointments', () => {
     await fixture.whenStable();
     const draft = fixture.debugElement.injector.get(AppointmentDraft);
     draft.entries.update((entries) => ({ ...entries, subject: 'Trial', description: 'Two boxes' }));
-    draft.invitedReps.set([{ ...draft.invitedStaffs()[0]!, actorOid: 'VR1' }]);
+    draft.invitedStaffs.set([invitee({}, 'BUY1', 'Northfield')]);
+    draft.invitedReps.set([invitee({}, 'VR1', 'Cobalt')]);
     await fixture.whenStable();
     const page = fixture.nativeElement as HTMLElement;
     const save = async () => {
@@ -71,12 +74,17 @@ describe('The editor for appointments', () => {
     expect([fake.steps.slice(1), onBackKey]).toEqual([[[`back ${list}`, { isRefresh: true }]], undefined]);
   });
 
-  it('saves no new appointment for a past day, which the user may have begun the day before', async () => {
-    const { draft, save } = await open();
+  const [startTime, endTime] = ['2025-01-08 14:00:00', '2025-01-08 15:00:00'];
+  const occurrence = { formType: 'edit', startDate: startTime, endDate: endTime } as const;
+  it.each<[string, AppointmentArrival | undefined, boolean]>([
+    ['a new appointment', undefined, false],
+    ['a request', { ...occurrence, actionEditType: 'manageAppointment', apptReqOids: 'REQ1' }, false],
+    ['a stored appointment', { ...occurrence, actionEditType: 'oneTime', appointmentOid: 'APT1' }, true],
+  ])('after midnight, saves %s for the day before only if it is stored already', async (_, arrival, isSaved) => {
+    const { draft, save } = await open(arrival);
     vi.setSystemTime(new Date(2025, 0, 9, 9));
-    expect(await save()).toEqual([expect.stringContaining('Please edit the start date')]);
+    expect(await save()).toContainEqual(isSaved ? request : expect.stringContaining('Please edit the start date'));
     draft.chooseStartDay('2025-01-09');
-    fake.answers = [answered()];
     expect((await save())[0]).toBe(request);
   });
 });

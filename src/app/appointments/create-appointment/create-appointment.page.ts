@@ -186,8 +186,8 @@ export class CreateAppointmentPage {
       return;
     }
     const { startDay } = this.draft.choices().schedule;
-    // The user may have begun the appointment the day before.
-    if (this.draft.mode() === 'create' && startDay < isoDay(this.draft.now())) {
+    // Only a stored appointment has an oid. The user may have begun a new one the day before, and a request may be old.
+    if (!payload.AppointmentVO.oid && startDay < isoDay(this.draft.now())) {
       this.ui.showAlert(this.texts.getValue('appointments.errorMessage.selectedAppointmentStartedWithPending'));
       return;
     }
