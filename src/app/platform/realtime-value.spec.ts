@@ -56,7 +56,8 @@ describe('RealtimeValue', () => {
     expect(told).toEqual([null, { isOn: true }]);
   });
 
-  it('emits null after five seconds without an answer', () => {
+  it.each([false, true])('emits null after five seconds without an answer, even in the background: %s', (isHidden) => {
+    if (isHidden) setHidden(true);
     vi.advanceTimersByTime(4999);
     expect(told).toEqual([]);
     vi.advanceTimersByTime(1);

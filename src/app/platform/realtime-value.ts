@@ -26,13 +26,17 @@ export class RealtimeValue {
       let root: unknown;
       let source: EventSource;
       let again: ReturnType<typeof setTimeout> | undefined;
-      let impatience: ReturnType<typeof setTimeout>;
-      const tell = (value: unknown) => values.next((root = value) as T | null);
+      let impatience: ReturnType<typeof setTimeout> | undefined;
+      const tell = (value: unknown) => {
+        clearTimeout(impatience);
+        values.next((root = value) as T | null);
+      };
       const giveUp = () => {
         if (root === undefined) tell(null);
       };
       const open = () => {
         source = new EventSource(`${database}/.json`);
+        clearTimeout(impatience);
         impatience = setTimeout(giveUp, PATIENCE);
         for (const type of ['put', 'patch']) {
           source.addEventListener(type, ({ data }: MessageEvent<string>) => {
@@ -53,7 +57,6 @@ export class RealtimeValue {
       };
       const close = () => {
         clearTimeout(again);
-        clearTimeout(impatience);
         source.close();
       };
       open();
@@ -63,6 +66,7 @@ export class RealtimeValue {
         else open();
       });
       return () => {
+        clearTimeout(impatience);
         sight.unsubscribe();
         close();
       };
