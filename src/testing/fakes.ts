@@ -26,6 +26,18 @@ export const stayAt = (url: () => string) => () => {
   return () => url() === page;
 };
 
+/** The phone's back key. While a page holds it, `onPress` is what it does in place of leaving the page. */
+export function fakeBackKey() {
+  const key = {
+    onPress: undefined as (() => void) | undefined,
+    hold(_: number, onPress: () => void) {
+      key.onPress = onPress;
+      return () => (key.onPress = undefined);
+    },
+  };
+  return key;
+}
+
 export type Fakes = ReturnType<typeof fakes>;
 
 /**

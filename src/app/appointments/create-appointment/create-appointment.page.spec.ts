@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { answered, Fakes, fakes } from '../../../testing/fakes';
+import { answered, fakeBackKey, Fakes, fakes } from '../../../testing/fakes';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { BackKey } from '../../platform/back-key';
 import { invitee } from '../invitee';
@@ -10,24 +10,19 @@ import { CreateAppointmentPage } from './create-appointment.page';
 
 describe('The editor for appointments', () => {
   let fake: Fakes;
-  /** What the phone's back key does in place of leaving the page. */
-  let onBackKey: (() => void) | undefined;
+  let backKey: ReturnType<typeof fakeBackKey>;
 
   /** Opens the editor on January 8, and fills in what an appointment needs. */
   async function open(arrival?: AppointmentArrival) {
     vi.useFakeTimers({ now: new Date(2025, 0, 8, 10), toFake: ['Date'] });
-    onBackKey = undefined;
+    backKey = fakeBackKey();
     fake = fakes('/create-appointment', arrival);
     fake.answers = [answered({ AppointmentDetails: { startTime, endTime, recurring: false } })];
-    const hold = (_: number, onPress: () => void) => {
-      onBackKey = onPress;
-      return () => (onBackKey = undefined);
-    };
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
         { provide: IonRouterOutlet, useValue: {} },
-        { provide: BackKey, useValue: { hold } },
+        { provide: BackKey, useValue: backKey },
         ...fake.providers,
       ],
     });
@@ -57,11 +52,11 @@ describe('The editor for appointments', () => {
     ['the requests', { isBack: true, returnUrl: '/provider-menu/manage-appointments/1' }],
   ])('leads back to the appointments of the day if the answer was lost, opened from %s', async (_, arrival) => {
     const { page, save } = await open(arrival);
-    expect([!!page.querySelector('app-back-toolbar'), onBackKey]).toEqual([!!arrival, undefined]);
+    expect([!!page.querySelector('app-back-toolbar'), backKey.onPress]).toEqual([!!arrival, undefined]);
     fake.answers = [{ end: 'lost' }];
     expect(await save()).toEqual([request]);
     page.querySelector<HTMLElement>('app-back-toolbar ion-button')!.click();
-    onBackKey!();
+    backKey.onPress!();
     const move = [`back ${list}`, { searchAppointment: thatDay }];
     expect(fake.steps.slice(1)).toEqual([move, move]);
   });
@@ -71,7 +66,7 @@ describe('The editor for appointments', () => {
     fake.answers = [{ end }];
     await save();
     page.querySelector<HTMLElement>('app-back-toolbar ion-button')!.click();
-    expect([fake.steps.slice(1), onBackKey]).toEqual([[[`back ${list}`, { isRefresh: true }]], undefined]);
+    expect([fake.steps.slice(1), backKey.onPress]).toEqual([[[`back ${list}`, { isRefresh: true }]], undefined]);
   });
 
   const [startTime, endTime] = ['2025-01-08 14:00:00', '2025-01-08 15:00:00'];

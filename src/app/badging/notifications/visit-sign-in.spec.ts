@@ -141,7 +141,7 @@ describe('VisitSignIn', () => {
     ['whose PIN has expired', { generatedPin: '482913', pinExpired: 'true' }, ['/create-visit', expect.anything()]],
     ['that was denied', { generatedPin: '482913', badgeStatus: 0 }, ['/create-visit', expect.anything()]],
     ['at another place', { generatedPin: '482913', locationOid: 'L2' }, ['/create-visit', expect.anything()]],
-  ])("finds today's visit %s, which the user has planned since the notification", async (_, visit, expected) => {
+  ])("looks for today's visit, planned since the notification, and finds one %s", async (_, visit, expected) => {
     account = { end: 'answered', value: { VendorRepAccount: { customerOid: 'C1' } } };
     await plan({ dateOfVisit: isoDay(new Date()), customerOid: 'C1', locationOid: 'L1', ...visit });
     expect(await signIn({ _id: 99, latitude: 40, customerOid: 'C1', locationOid: 'L1' })).toEqual([expected]);

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { fakeBackKey } from '../../../testing/fakes';
 import { DeclarationStatement } from '../../badging/issuing/badge-answer';
 import { Declarations } from '../../badging/issuing/badge-form';
 import { DeclarationsArrival } from '../../badging/issuing/badge-requests';
@@ -16,11 +17,11 @@ describe('the declarations', () => {
   const open = vi.fn(() => Promise.resolve(true));
   const url = signal('/', { equal: () => false });
   const outlet = { swipeGesture: true };
-  /** What the phone's back key does in place of leaving the page. */
-  let onBackKey: (() => void) | undefined;
+  let backKey: ReturnType<typeof fakeBackKey>;
 
   beforeEach(() => {
     vi.useFakeTimers();
+    backKey = fakeBackKey();
     sent = [];
     leave = vi.fn();
     open.mockClear();
@@ -40,16 +41,12 @@ describe('the declarations', () => {
       declare,
       leave,
     };
-    const hold = (_: number, onPress: () => void) => {
-      onBackKey = onPress;
-      return () => (onBackKey = undefined);
-    };
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
         provideRouter([]),
         { provide: IonRouterOutlet, useValue: outlet },
-        { provide: BackKey, useValue: { hold } },
+        { provide: BackKey, useValue: backKey },
         { provide: Arrivals, useValue: { open, url, take: () => arrival } },
       ],
     });
@@ -121,14 +118,14 @@ describe('the declarations', () => {
 
   it("go back one with the phone's back key, which closes the page only on the first one, as does a swipe", async () => {
     const { tap, shown } = create(sections);
-    expect([onBackKey, outlet.swipeGesture]).toEqual([undefined, true]);
+    expect([backKey.onPress, outlet.swipeGesture]).toEqual([undefined, true]);
     await tap('Yes');
     await tap('Next', 500);
     expect([shown(), outlet.swipeGesture]).toEqual(['2 of 3 C2? * ', false]);
-    onBackKey!();
+    backKey.onPress!();
     await tap('Next', 500);
     expect(shown()).toBe('1 of 3 C1? * ');
-    expect([onBackKey, outlet.swipeGesture]).toEqual([undefined, true]);
+    expect([backKey.onPress, outlet.swipeGesture]).toEqual([undefined, true]);
   });
 
   it('start over when the server sends new statements', async () => {
