@@ -8,11 +8,8 @@ const gateway = `https://${hosts.gateway}`;
 const nsorFlowId = '88';
 const bgoCompanyId = '153';
 
-/**
- * The build's one configuration record, which never changes while the app runs.
- * Base addresses that end in "/" are joined to paths without one; the others to paths that begin with "/".
- */
-export const environment = Object.freeze({
+/** Base addresses that end in "/" are joined to paths without one; the others to paths that begin with "/". */
+const record = {
   ...asTheyAre,
 
   appDisplayVersion: '11.9.46',
@@ -67,4 +64,10 @@ export const environment = Object.freeze({
   isOfficeWorkingdays: Object.freeze<number[]>([1, 2, 3, 4, 5]),
   ringCentralChatStartTime: 9,
   ringCentralChatEndTime: 20,
-});
+};
+
+/**
+ * The build's one configuration record, which never changes while the app runs. It has the wider type because the
+ * compiler would otherwise refuse to compare, say, `environmentCode` with that of another build.
+ */
+export const environment: Readonly<typeof record> = Object.freeze(record);
