@@ -110,7 +110,7 @@ test('the form stays usable if the profile does not load', async ({ page, backEn
 });
 
 test('a build that is too old has to be updated', async ({ page, backEnd }) => {
-  backEnd.reply('getMobileDetails', { body: { CorvinResponse: { Status: 'Ok', forcedVersion: '11.4' } } });
+  backEnd.reply('getMobileDetails', { body: { CorvinResponse: { Status: 'Ok', forcedVersion: '99' } } });
   await page.goto('/');
   await signIn(page, 'jordan');
   await expect(page.getByRole('button', { name: 'Tap to update' })).toBeVisible();

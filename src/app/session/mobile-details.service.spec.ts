@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { environment } from '../../environments/environment';
 import { EventsService } from '../core/events/events.service';
 import { CallResult, HttpService } from '../core/http/http.service';
 import { Messages } from '../core/messages/messages';
@@ -29,12 +30,14 @@ describe('the version check', () => {
   });
   const check = (profile: Partial<UserProfile> = {}) => TestBed.inject(MobileDetailsService).getMobileDetails(profile);
 
-  // This build is 11.35.
+  const own = parseFloat(environment.forcedVersion);
   it.each([
-    ['11.4', 'stop'],
-    [12, 'stop'],
-    ['11.35', 'next'],
-    ['11.100', 'next'],
+    [String(own + 0.01), 'stop'],
+    [own + 1, 'stop'],
+    [own - 1, 'next'],
+    [environment.forcedVersion, 'next'],
+    // Only greater as text.
+    [own.toFixed(9), 'next'],
     ['soon', 'next'],
     [undefined, 'next'],
   ])('with the forced version %s returns "%s"', async (forcedVersion, expected) => {
@@ -44,7 +47,7 @@ describe('the version check', () => {
   });
 
   it('shows the update message again after it was closed, but never twice at once', async () => {
-    answer = { end: 'answered', value: { forcedVersion: 12 } };
+    answer = { end: 'answered', value: { forcedVersion: own + 1 } };
     await Promise.all([check(), check()]);
     await check();
     expect(steps.filter((step) => step === 'FORCE_UPDATE')).toHaveLength(2);
@@ -76,7 +79,7 @@ describe('the version check', () => {
     steps = [];
     expect(await check({ ...message, actorType: 'VREP' })).toBe('next');
     expect(steps).toEqual([
-      [true, { appVersion: '11.9.46', buildVersion: '42', platform: 'Ios', vendorOid: 'V' }],
+      [true, { appVersion: environment.appDisplayVersion, buildVersion: '42', platform: 'Ios', vendorOid: 'V' }],
       'INAPP_OPEN',
       'IN_APP_MESSAGE',
       'INAPP_CLOSE',

@@ -69,7 +69,7 @@ describe('PushRegistrationService', () => {
       deviceModel: 'iPhone17,1',
       operatingSystem: 'iOS',
       userId: 'ann@a.example',
-      applicationName: 'SentrovaCredentialing-prod',
+      applicationName: `SentrovaCredentialing-${environment.environmentCode}`,
       platform: 'GCM',
     });
   });

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { environment } from '../../environments/environment';
 import { EventsService } from '../core/events/events.service';
 import { CallFailure } from '../core/http/failures';
 import { CallEnd, HttpService } from '../core/http/http.service';
@@ -48,7 +49,10 @@ describe('UserProfileRefreshService', () => {
     await service.authSvUserProfileCC('ann@a.example', (profile) =>
       steps.push(profile === profiles.getLoginUserProfile() && profile.oid),
     );
-    expect(steps).toEqual([['Loading...', { userId: 'ann@a.example', mobileVersionId: '11.9.46' }], '7']);
+    expect(steps).toEqual([
+      ['Loading...', { userId: 'ann@a.example', mobileVersionId: environment.appDisplayVersion }],
+      '7',
+    ]);
   });
 
   it('keeps what the company has bought, unless the answer changes it', async () => {

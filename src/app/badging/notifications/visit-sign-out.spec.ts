@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { AlertOptions } from '@ionic/angular';
+import { appId } from '../../../../capacitor.config.json';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
@@ -73,7 +74,7 @@ describe('VisitSignOut', () => {
     badgeNumber: 'B1',
     emailId: 'jordan',
     signoutPoeOid: 'MOBILE_SIGN_OUT',
-    mobileAppId: 'example.sentrova.app',
+    mobileAppId: appId,
   }) as object;
 
   it.each([

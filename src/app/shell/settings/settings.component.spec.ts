@@ -132,7 +132,7 @@ describe('the settings', () => {
   async function open(profile: Partial<UserProfile>, build: { isMock?: boolean; isProd?: boolean } = {}) {
     TestBed.inject(LoginProfileService).setLoginUserProfile(profile);
     const fixture = TestBed.createComponent(SettingsComponent);
-    Object.assign(fixture.componentInstance, build);
+    Object.assign(fixture.componentInstance, { isProd: true, ...build });
     await fixture.whenStable();
     steps = [];
     const page = fixture.nativeElement as HTMLElement;
