@@ -1,5 +1,6 @@
 import { EnvironmentProviders, inject, makeEnvironmentProviders, provideAppInitializer } from '@angular/core';
 import { AngularDelegate, ConfigToken } from '@ionic/angular/common';
+// This package comes with @ionic/angular. If package.json asked for it, too, a second version could be installed.
 import type { IonicConfig } from '@ionic/core';
 import { initialize } from '@ionic/core/components';
 
