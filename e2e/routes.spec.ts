@@ -1,4 +1,5 @@
-import { expect, expectAccessible, openAs, test } from './app';
+import { expect, expectAccessible, openAs, pageSettled, test } from './app';
+import { hurryAnimations } from './browser';
 
 test('the app opens on the sign-in page', async ({ page }) => {
   await page.goto('/');
@@ -28,6 +29,22 @@ test('the camera of a phone on its side covers no text and no button', async ({ 
   expect((await text.boundingBox())!.x).toBeGreaterThan(47);
   const { x, width } = (await button.boundingBox())!;
   expect(x + width).toBeLessThan(844 - 47);
+});
+
+test('the second tap of a double tap does not close the message that the first one has opened', async ({ page }) => {
+  await openAs(page, 'sam', '/provider-menu/create-appointment/1');
+  await page.getByLabel('Subject').fill('Trial');
+  await page.getByLabel('Description').fill('Two boxes');
+  await pageSettled(page);
+  const ok = page.getByRole('button', { name: 'Ok' });
+  // Ten times slower than a phone, so that both taps are in time on a busy machine, too.
+  await hurryAnimations(page, 0.1);
+  await page.getByRole('button', { name: 'Save' }).click();
+  // `force` taps the place without waiting until the button can be tapped.
+  await ok.click({ force: true });
+  await hurryAnimations(page, 10);
+  await ok.click();
+  await expect(page.getByText('Please add at least one Rep')).toHaveCount(0);
 });
 
 test.describe("at a phone's speed", () => {
