@@ -94,17 +94,22 @@ describe('RealtimeValue', () => {
     expect(second.readyState).toBe(FakeSource.CLOSED);
   });
 
-  it.each([
-    ['fails', () => FakeSource.latest.onerror!()],
-    ['takes over five seconds', () => void vi.advanceTimersByTime(5000)],
-  ])('forgets the value if the connection %s when the user returns', (_, pass) => {
+  it('forgets the value after five seconds without an answer when the user returns, but not on an error', () => {
     FakeSource.latest.tell('put', '/', { isOn: true });
     vi.advanceTimersByTime(5000);
     setHidden(true);
     setHidden(false);
+    FakeSource.latest.onerror!();
     vi.advanceTimersByTime(4999);
     expect(told).toEqual([{ isOn: true }]);
-    pass();
+    vi.advanceTimersByTime(1);
     expect(told).toEqual([{ isOn: true }, null]);
+  });
+
+  it('forgets nothing while the app is in the background', () => {
+    FakeSource.latest.tell('put', '/', { isOn: true });
+    for (const isHidden of [true, false, true]) setHidden(isHidden);
+    vi.advanceTimersByTime(5000);
+    expect(told).toEqual([{ isOn: true }]);
   });
 });

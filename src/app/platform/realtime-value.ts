@@ -19,25 +19,24 @@ export class RealtimeValue {
   /**
    * Emits the value now and whenever it changes. If the database can't be reached at first, emits null and goes on
    * trying. If the connection is lost later, the last value holds. While the app is in the background there is no
-   * connection, and the user's return begins anew.
+   * connection. After the user's return the last value only holds for a few seconds, unless there is a new one.
    */
   watch<T>(database: string): Observable<T | null> {
     return new Observable((values) => {
       let root: unknown;
+      let isFirst = true;
       let source: EventSource;
       let again: ReturnType<typeof setTimeout> | undefined;
       let impatience: ReturnType<typeof setTimeout> | undefined;
       const tell = (value: unknown) => {
         clearTimeout(impatience);
+        isFirst = false;
         values.next((root = value) as T | null);
-      };
-      const giveUp = () => {
-        if (root === undefined) tell(null);
       };
       const open = () => {
         source = new EventSource(`${database}/.json`);
         clearTimeout(impatience);
-        impatience = setTimeout(giveUp, PATIENCE);
+        impatience = setTimeout(() => root === undefined && tell(null), PATIENCE);
         for (const type of ['put', 'patch']) {
           source.addEventListener(type, ({ data }: MessageEvent<string>) => {
             const change = JSON.parse(data) as Change;
@@ -50,7 +49,7 @@ export class RealtimeValue {
           tell(null);
         });
         source.onerror = () => {
-          giveUp();
+          if (isFirst) tell(null);
           // If the answer wasn't a stream, the browser doesn't reconnect by itself.
           if (source.readyState === EventSource.CLOSED) again = setTimeout(open, 60_000);
         };
@@ -62,8 +61,9 @@ export class RealtimeValue {
       open();
       const sight = this.life.hidden.subscribe((isHidden) => {
         close();
-        if (isHidden) root = undefined;
-        else open();
+        if (!isHidden) return open();
+        root = undefined;
+        if (!isFirst) clearTimeout(impatience);
       });
       return () => {
         clearTimeout(impatience);
