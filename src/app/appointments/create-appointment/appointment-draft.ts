@@ -12,7 +12,17 @@ import { Appointments } from '../appointments';
 import { AppointmentInvitee, invitee } from '../invitee';
 import { RecurringAppointmentVO, summaryOf } from '../recurrence';
 import { AppointmentChoices, AppointmentEntries, savePayload } from './entered-appointment';
-import { endOn, hasPassed, movedEnd, Schedule, startAt, startOn, startTimesOn, storedSchedule } from './schedule';
+import {
+  endDayOf,
+  endOn,
+  hasPassed,
+  movedEnd,
+  Schedule,
+  startAt,
+  startOn,
+  startTimesOn,
+  storedSchedule,
+} from './schedule';
 import { deviceZone, storedZone, zoneOf } from './time-zones';
 
 /** The records that other pages hand to the editor. A new appointment needs none. */
@@ -158,6 +168,14 @@ export class AppointmentDraft {
     const { startDate, endDate } = this.arrival() ?? {};
     // The view may have shown the first day of the series instead of the chosen occurrence.
     if (scope !== 'oneTime' && startDate && endDate) this.pick({ schedule: this.scheduleOf(startDate, endDate) });
+  }
+
+  /** Whether the appointment has ended already, or the series would start on a past day. */
+  isOver(): boolean {
+    const { rule, schedule } = this.choices();
+    const now = this.now();
+    if (rule) return schedule.startDay < isoDay(now);
+    return hasPassed({ startDay: endDayOf(schedule), startTime: schedule.endTime }, now);
   }
 
   payload(): SaveAppointmentPayload {

@@ -82,4 +82,30 @@ describe('The editor for appointments', () => {
     draft.chooseStartDay('2025-01-09');
     expect((await save())[0]).toBe(request);
   });
+
+  const choose: Record<string, (draft: AppointmentDraft) => void> = {
+    'for this morning': () => undefined,
+    'until two at night': (draft) => {
+      draft.chooseStartTime('22:00');
+      draft.chooseEndDay('2025-01-09');
+      draft.chooseEndTime('02:00');
+    },
+    'for every day from today on': (draft) => {
+      const daily = { freqStr: 'DAILY', intervalStr: '1', byMonthDayStr: '', byDay: '', byDayNumberStr: '' } as const;
+      draft.repeat({ ...daily, untilStr: '2025-03-31' }, '2025-01-08');
+    },
+  };
+  it.each([
+    ['for this morning', '2025-01-08T10:15', true],
+    ['for this morning', '2025-01-08T10:16', false],
+    ['until two at night', '2025-01-09T02:00', true],
+    ['until two at night', '2025-01-09T02:01', false],
+    ['for every day from today on', '2025-01-08T23:59', true],
+    ['for every day from today on', '2025-01-09T00:00', false],
+  ])('saves a new appointment %s at %s: %s', async (when, now, isSaved) => {
+    const { draft, save } = await open();
+    choose[when]!(draft);
+    vi.setSystemTime(new Date(now));
+    expect((await save())[0] === request).toBe(isSaved);
+  });
 });

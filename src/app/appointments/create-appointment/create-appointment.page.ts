@@ -16,7 +16,6 @@ import { isSet } from '../../badging/stored/tables';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
-import { isoDay } from '../../core/time/date-formats';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LazyPage, Modals } from '../../core/ui/overlays/modals';
@@ -185,13 +184,13 @@ export class CreateAppointmentPage {
       this.ui.showAlert(`Please add at least one ${missing}`);
       return;
     }
-    const { startDay } = this.draft.choices().schedule;
-    // Only a stored appointment has an oid. The user may have begun a new one the day before, and a request may be old.
-    if (!payload.AppointmentVO.oid && startDay < isoDay(this.draft.now())) {
+    // Only a stored appointment has an oid. The user may have begun a new one hours before, and a request may be old.
+    if (!payload.AppointmentVO.oid && this.draft.isOver()) {
       this.ui.showAlert(this.texts.getValue('appointments.errorMessage.selectedAppointmentStartedWithPending'));
       return;
     }
     const isHere = this.arrivals.stay();
+    const { startDay } = this.draft.choices().schedule;
     const end = await this.appointments.saveAppointment(payload);
     if (end === 'lost' && isHere()) this.unclear.set({ ...ownAppointments(startDay), searchString: '' });
     if (end !== 'answered') return;
