@@ -1,6 +1,7 @@
 /**
  * The settings of one operator of the service: hosts, pages, contacts, client ids and secrets.
- * These are example values. A release uses `settings.private.ts` in this folder instead.
+ * These are example values. A release uses `settings.private.ts` in this folder instead. Write real values only there:
+ * unit tests expect the examples.
  */
 export const settings = {
   hosts: {
