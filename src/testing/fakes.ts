@@ -26,6 +26,12 @@ export const stayAt = (url: () => string) => () => {
   return () => url() === page;
 };
 
+/** The route of a page under test, which knows its address by it. */
+export const pageAt = (address: string): Provider => ({
+  provide: ActivatedRoute,
+  useValue: { snapshot: { pathFromRoot: [{ url: [{ path: address.slice(1) }] }] } },
+});
+
 /** The phone's back key. While a page holds it, `onPress` is what it does in place of leaving the page. */
 export function fakeBackKey() {
   const key = {
@@ -169,11 +175,10 @@ export function fakes(address = '/', handed?: object) {
     isNetworkConnected: () => !all.isOffline,
   });
 
-  const route = { snapshot: { pathFromRoot: [{ url: [{ path: address.slice(1) }] }] } };
   const providers: Provider[] = [
     { provide: HttpService, useValue: http },
     { provide: Arrivals, useValue: arrivals },
-    { provide: ActivatedRoute, useValue: route },
+    pageAt(address),
     { provide: Modals, useValue: modals },
     { provide: ActionSheets, useValue: sheets },
     { provide: Questions, useFactory: () => questions(inject(LocalizationService)) },

@@ -1,8 +1,8 @@
-import { Component, inject, signal, ViewContainerRef } from '@angular/core';
+import { Component, inject, Injector, signal, ViewContainerRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { MenuController } from '@ionic/angular/menu-controller';
+import { pageAt } from '../../testing/fakes';
 import { Arrivals } from '../core/ui/arrivals';
 import { withoutSwipes } from './without-swipes';
 
@@ -20,7 +20,6 @@ class WidePage {
 
 describe('a page without swipes', () => {
   const url = signal('');
-  const route = { snapshot: { pathFromRoot: [{ url: [{ path: '' }] }] } };
   let stack: StackComponent;
   let outlet: { swipeGesture: boolean };
   let isMenuSwiped: boolean;
@@ -32,7 +31,6 @@ describe('a page without swipes', () => {
     const menu = { swipeGesture: (canSwipe: boolean) => (isMenuSwiped = canSwipe) };
     TestBed.configureTestingModule({
       providers: [
-        { provide: ActivatedRoute, useValue: route },
         { provide: Arrivals, useValue: { url } },
         { provide: IonRouterOutlet, useValue: outlet },
         { provide: MenuController, useValue: menu },
@@ -45,8 +43,8 @@ describe('a page without swipes', () => {
 
   /** Opens a page above the others. */
   function open(path: string) {
-    route.snapshot.pathFromRoot = [{ url: [{ path }] }];
-    return stack.pages.createComponent(WidePage);
+    const injector = Injector.create({ providers: [pageAt(path)], parent: stack.pages.injector });
+    return stack.pages.createComponent(WidePage, { injector });
   }
   const canSwipeAt = (place: string) => {
     url.set(place);
@@ -55,7 +53,7 @@ describe('a page without swipes', () => {
   };
 
   it('allows swipes again when another page covers it, or when it is destroyed', () => {
-    const page = open('menu/wide');
+    const page = open('/menu/wide');
     expect(canSwipeAt('/menu/list')).toEqual([true, true]);
     expect(canSwipeAt('/menu/wide')).toEqual([false, false]);
     // Ionic no longer updates a covered page.
@@ -67,8 +65,8 @@ describe('a page without swipes', () => {
   });
 
   it('can be covered by another page without swipes', () => {
-    open('below');
-    open('above');
+    open('/below');
+    open('/above');
     const places = ['/below', '/above', '/below', '/elsewhere'];
     expect(places.map((place) => canSwipeAt(place)[0])).toEqual([false, false, false, true]);
   });

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { pageAt } from '../../../testing/fakes';
 import { AccountsProvider } from '../../badging/accounts-provider';
 import { NotificationProvider } from '../../badging/notifications/notification-provider';
 import { GeofenceProvider } from '../../badging/places/geofence-provider';
@@ -41,7 +41,7 @@ describe('the accounts page', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'accounts' }] }] } } },
+        pageAt('/accounts'),
         { provide: Arrivals, useValue: { url, take: () => handed, stay: () => () => hasStayed } },
         { provide: AccountsProvider, useValue: provider },
         { provide: ActionSheets, useValue: { choose: () => Promise.resolve(accountFilters[2]) } },

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { pageAt } from '../../../testing/fakes';
 import { Arrivals } from '../../core/ui/arrivals';
 import { DocTypes, RequirementsService } from '../requirements.service';
 import { AccountSpecificDocumentsComponent } from './account-specific-documents.component';
@@ -26,7 +26,7 @@ describe("an account's documents", () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'here' }] }] } } },
+        pageAt('/here'),
         { provide: Arrivals, useValue: { url, take: () => handed, open } },
         { provide: RequirementsService, useValue: { load } },
       ],

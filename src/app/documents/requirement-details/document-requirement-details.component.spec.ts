@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { pageAt } from '../../../testing/fakes';
 import { Arrivals } from '../../core/ui/arrivals';
 import { DocumentDetails, DocumentMetaDataSummary, DocumentSeriesType } from '../document-details';
 import { DocumentRequirement } from '../requirement';
@@ -24,7 +24,7 @@ describe('the page of a requirement', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'here' }] }] } } },
+        pageAt('/here'),
         { provide: Arrivals, useValue: { url, take: () => handed } },
         { provide: RequirementRequests, useValue: { load } },
         { provide: DocumentActions, useValue: { carryOut } },

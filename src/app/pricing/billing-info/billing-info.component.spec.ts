@@ -1,8 +1,8 @@
 import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { defer, EMPTY, Observable, of, throwError } from 'rxjs';
+import { pageAt } from '../../../testing/fakes';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { GoogleAnalyticsService } from '../../core/analytics/google-analytics.service';
 import { HttpFailure } from '../../core/http/failures';
@@ -69,7 +69,6 @@ describe('the billing page', () => {
         const said = answers[kind];
         return (said && said.length > 1 ? said.shift() : said?.[0]) ?? of({});
       });
-    const path = ['pricing-model', 'billing-info'].map((path) => ({ url: [{ path }] }));
     const handoff = {
       watchSignal: () => () => undefined,
       open: (parameters: object) => {
@@ -81,7 +80,7 @@ describe('the billing page', () => {
       providers: [
         provideIonicAngular(),
         Purchase,
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: path } } },
+        pageAt('/pricing-model/billing-info'),
         { provide: HttpService, useValue: { getCall: send, postCall: send, putCall: send, patchCall: send } },
         {
           provide: Arrivals,

@@ -1,9 +1,9 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { defer, of } from 'rxjs';
+import { pageAt } from '../../../testing/fakes';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { HttpFailure } from '../../core/http/failures';
 import { CallResult, HttpService } from '../../core/http/http.service';
@@ -41,7 +41,7 @@ describe('the package buyout page', () => {
       providers: [
         provideIonicAngular(),
         { provide: IonRouterOutlet, useValue: {} },
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'package-buyout' }] }] } } },
+        pageAt('/package-buyout'),
         { provide: HttpService, useValue: { call: () => Promise.resolve(packages), postCall: send, putCall: send } },
         {
           provide: PackageTexts,

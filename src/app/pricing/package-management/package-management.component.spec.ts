@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { pageAt } from '../../../testing/fakes';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
@@ -24,11 +24,10 @@ describe('the page of the current package', () => {
 
   beforeEach(() => {
     const call = ({ url }: { url: string }) => Promise.resolve(url.includes('packages') ? packages : company);
-    const path = { pathFromRoot: [{ url: [{ path: 'package-management' }] }] };
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular(),
-        { provide: ActivatedRoute, useValue: { snapshot: path } },
+        pageAt('/package-management'),
         { provide: HttpService, useValue: { call } },
         { provide: Arrivals, useValue: { url: signal('/package-management') } },
         { provide: UiHelperService, useValue: { whileLoading: (work: () => unknown) => work() } },

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { defer, EMPTY, Observable, of, throwError } from 'rxjs';
+import { pageAt } from '../../../testing/fakes';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { HttpFailure } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
@@ -74,7 +74,7 @@ describe('the pricing pages', () => {
       providers: [
         { provide: HttpService, useValue: { getCall: send, postCall: send, putCall: send, patchCall: send } },
         { provide: AnalyticsService, useValue: { trackRequestEvent: vi.fn(), trackSuccessEvent: vi.fn() } },
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'pricing-model' }] }] } } },
+        pageAt('/pricing-model'),
         {
           provide: Questions,
           // The user takes a moment to read it.

@@ -1,8 +1,8 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { EMPTY, Observable, of, throwError } from 'rxjs';
+import { pageAt } from '../../../testing/fakes';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { HttpFailure } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
@@ -51,13 +51,12 @@ describe('the service packages', () => {
       if (address.includes('packages')) return offered;
       return of(address.includes('enhanceprofile') ? company : {});
     };
-    const path = ['pricing-model', 'service-packages'].map((path) => ({ url: [{ path }] }));
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular(),
         Purchase,
         WithoutPayment,
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: path } } },
+        pageAt('/pricing-model/service-packages'),
         { provide: HttpService, useValue: { getCall, postCall: price, patchCall: price } },
         { provide: Arrivals, useValue: { url, open: (page: string) => Promise.resolve(!!opened.push(page)) } },
         {

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { pageAt } from '../../../testing/fakes';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../../core/http/http.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
@@ -47,7 +47,7 @@ describe('the alerts', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'alerts' }] }] } } },
+        pageAt('/alerts'),
         { provide: Arrivals, useValue: { url: signal('/alerts') } },
         { provide: HttpService, useValue: { call } },
         { provide: StorageService, useValue: { setItem: (_: string, profile: object) => Promise.resolve(profile) } },

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { pageAt } from '../../../testing/fakes';
 import { scrollToEnd } from '../../../testing/views';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../../core/http/http.service';
@@ -50,7 +50,7 @@ describe('the badging history', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'history' }] }] } } },
+        pageAt('/history'),
         { provide: Arrivals, useValue: { url } },
         { provide: HttpService, useValue: { call } },
         { provide: Checkpoint, useValue: { refreshStatus: () => checks++ } },

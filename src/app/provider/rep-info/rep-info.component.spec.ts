@@ -1,8 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { stayAt } from '../../../testing/fakes';
+import { pageAt, stayAt } from '../../../testing/fakes';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { Checkpoint } from '../checkpoint/checkpoint';
@@ -21,7 +20,7 @@ describe('the verdict on a representative', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'rep-info' }] }] } } },
+        pageAt('/rep-info'),
         { provide: Arrivals, useValue: { url, stay: stayAt(url), take: () => records, open: (to: string) => log(to) } },
         {
           provide: Checkpoint,

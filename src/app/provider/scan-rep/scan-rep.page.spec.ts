@@ -1,15 +1,13 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { stayAt } from '../../../testing/fakes';
+import { pageAt, stayAt } from '../../../testing/fakes';
 import { EventsService } from '../../core/events/events.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Checkpoint } from '../checkpoint/checkpoint';
 import { ScanRepPage } from './scan-rep.page';
 
 const page = '/provider-menu/scan-rep';
-const path = page.split('/').map((name) => ({ path: name }));
 
 describe('the checkpoint', () => {
   const url = signal(page, { equal: () => false });
@@ -31,7 +29,7 @@ describe('the checkpoint', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: path.slice(1) }] } } },
+        pageAt(page),
         { provide: Arrivals, useValue: { url, stay: stayAt(url), open } },
         { provide: Checkpoint, useValue: { findRep, scanPin: () => Promise.resolve('777777') } },
       ],

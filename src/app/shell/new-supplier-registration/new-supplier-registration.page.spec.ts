@@ -1,9 +1,10 @@
 import { Location } from '@angular/common';
 import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { ActivatedRoute, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { filter, Subject } from 'rxjs';
+import { pageAt } from '../../../testing/fakes';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { EventsService } from '../../core/events/events.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
@@ -81,10 +82,7 @@ describe('NewSupplierRegistrationPage', () => {
         { provide: Questions, useValue: { ask } },
         { provide: InAppBrowser, useValue: { open: openWindow } },
         { provide: Device, useValue: { os: app.os } },
-        {
-          provide: ActivatedRoute,
-          useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'supplier-register' }] }] } },
-        },
+        pageAt('/supplier-register'),
         { provide: Arrivals, useValue: arrivals },
         { provide: Router, useValue: { lastSuccessfulNavigation: () => ({ previousNavigation: app.previousPage }) } },
         { provide: Location, useValue: { back: () => steps.push('back') } },

@@ -1,8 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { stayAt } from '../../../testing/fakes';
+import { pageAt, stayAt } from '../../../testing/fakes';
 import { BadgingEventRecord, PrintedBadges } from '../../badging/printed-badges';
 import { CallResult } from '../../core/http/http.service';
 import { Arrivals } from '../../core/ui/arrivals';
@@ -31,7 +30,7 @@ describe('the page of printed badges', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'badging' }] }] } } },
+        pageAt('/badging'),
         { provide: Arrivals, useValue: { url, stay: stayAt(url) } },
         { provide: Modals, useValue: { open: () => new Promise<void>((resolve) => (close = resolve)) } },
         { provide: PrintedBadges, useValue: { getAllSignInAndOut } },

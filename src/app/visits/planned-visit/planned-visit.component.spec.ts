@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { pageAt } from '../../../testing/fakes';
 import { BadgingDao, LocatedVisit } from '../../badging/stored/badging-dao';
 import { SqlService } from '../../badging/stored/sql.service';
 import { StoredVisits } from '../../badging/stored/stored-visits';
@@ -22,7 +22,7 @@ describe('the page of planned visits', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'planned-visit' }] }] } } },
+        pageAt('/planned-visit'),
         { provide: Arrivals, useValue: { url: signal('/planned-visit'), take: () => handed } },
         { provide: VisitActions, useValue: { confirmNotificationExpired } },
       ],

@@ -1,8 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { stayAt } from '../../../../testing/fakes';
+import { pageAt, stayAt } from '../../../../testing/fakes';
 import { AnalyticsService } from '../../../core/analytics/analytics.service';
 import { HttpService } from '../../../core/http/http.service';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
@@ -56,7 +55,7 @@ describe('the page for a new card', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular(),
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'add-card' }] }] } } },
+        pageAt('/add-card'),
         { provide: Arrivals, useValue: { url, stay: stayAt(url), take: () => addCardPageState(details, admin) } },
         { provide: HttpService, useValue: { answerTo: () => Promise.resolve({}) } },
         { provide: HostedPaymentHandoff, useValue: { watchSignal: () => () => undefined } },

@@ -2,8 +2,8 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { pageAt } from '../../../../testing/fakes';
 import { environment } from '../../../../environments/environment';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
 import { Arrivals } from '../../../core/ui/arrivals';
@@ -27,7 +27,7 @@ describe('a conversation with the assistant', () => {
         provideHttpClient(),
         provideHttpClientTesting(),
         provideIonicAngular(),
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'chat' }] }] } } },
+        pageAt('/chat'),
         { provide: Arrivals, useValue: { url, take: () => handed } },
         { provide: CommonProvider, useValue: { getUserAccessToken: () => Promise.resolve(token) } },
       ],

@@ -1,8 +1,8 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { subDays } from 'date-fns';
+import { pageAt } from '../../../../testing/fakes';
 import { environment } from '../../../../environments/environment';
 import { HttpServiceConfig } from '../../../core/catalogue/http-service-config';
 import { CallNumberService } from '../../../core/device/call-number.service';
@@ -40,7 +40,7 @@ describe('Customer Care', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular(),
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'help' }] }] } } },
+        pageAt('/help'),
         { provide: Arrivals, useValue: { url: signal('/help'), open: step('open') } },
         { provide: HttpService, useValue: { call } },
         { provide: CallNumberService, useValue: { callAnyNumber: step('call') } },

@@ -1,7 +1,6 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
-import { stayAt } from '../../../../testing/fakes';
+import { pageAt, stayAt } from '../../../../testing/fakes';
 import { AnalyticsService } from '../../../core/analytics/analytics.service';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
 import { Arrivals } from '../../../core/ui/arrivals';
@@ -19,7 +18,7 @@ describe('the live chat', () => {
     const open = (_: string, opener: HostedPageOpener) => (window = opener);
     TestBed.configureTestingModule({
       providers: [
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path: 'chat' }] }] } } },
+        pageAt('/chat'),
         { provide: Arrivals, useValue: { url, stay: stayAt(url), back: () => steps.push('back') } },
         { provide: HostedPageService, useValue: { open } },
         { provide: AnalyticsService, useValue: { trackRequestEvent: (_: string, about: object) => steps.push(about) } },

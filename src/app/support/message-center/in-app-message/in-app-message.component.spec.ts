@@ -1,8 +1,7 @@
 import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { stayAt } from '../../../../testing/fakes';
+import { pageAt, stayAt } from '../../../../testing/fakes';
 import { scrollToEnd } from '../../../../testing/views';
 import { HttpServiceConfig } from '../../../core/catalogue/http-service-config';
 import { CallResult, HttpService } from '../../../core/http/http.service';
@@ -50,11 +49,10 @@ describe('the message center', () => {
       showToast: ({ message }: { message: string }) => steps.push(message),
       showAlert: (message: string) => steps.push(`alert ${message}`),
     };
-    const path = MESSAGE_CENTER.slice(1);
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular(),
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path }] }] } } },
+        pageAt(MESSAGE_CENTER),
         { provide: Arrivals, useValue: { url, stay: stayAt(url), open } },
         { provide: HttpService, useValue: { call } },
         { provide: Questions, useValue: { ask: () => Promise.resolve(true) } },

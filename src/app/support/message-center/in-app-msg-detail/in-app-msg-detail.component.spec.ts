@@ -1,9 +1,8 @@
 import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { ActivatedRoute } from '@angular/router';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { stayAt } from '../../../../testing/fakes';
+import { pageAt, stayAt } from '../../../../testing/fakes';
 import { Arrivals } from '../../../core/ui/arrivals';
 import { InAppMessageService } from '../in-app-message.service';
 import { MESSAGE_CENTER, MESSAGE_DETAILS, MessageCenterMessage } from '../mails';
@@ -32,11 +31,10 @@ describe('a message in full', () => {
       },
       catchUp: () => new Promise<void>((resolve) => (endPause = resolve)),
     };
-    const path = MESSAGE_DETAILS.slice(1);
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular(),
-        { provide: ActivatedRoute, useValue: { snapshot: { pathFromRoot: [{ url: [{ path }] }] } } },
+        pageAt(MESSAGE_DETAILS),
         {
           provide: Arrivals,
           useValue: { url, stay: stayAt(url), take: () => ({ messageId }), open: (to: string) => steps.push(to) },
