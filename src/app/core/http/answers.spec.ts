@@ -56,6 +56,16 @@ describe('an answer', () => {
     expect(() => read(body)).toThrow();
   });
 
+  // A gateway or a guest Wi-Fi may send its own page in the server's place, also a well-formed one.
+  it.each<[string, Partial<HttpServiceConfig>]>([
+    ['<html><body>Sign in</body></html>', {}],
+    ['\n<!DOCTYPE html><html/>', { serviceType: 'profile' }],
+    ['<?xml version="1.0"?>\n<!-- a --> <!-- b -->\n<HTML lang="en"/>', { serviceType: 'sso' }],
+    ['<html/>', { serviceType: 'payment', returnType: 'text' }],
+  ])('cannot be the web page %j', (body, changes) => {
+    expect(() => read(body, changes, { 'Content-Type': 'application/xhtml+xml' })).toThrow('web page');
+  });
+
   it.each([
     [{ Status: 'ERROR', ResponseError: [{ errorCode: '8252' }, { errorCode: '8280' }] }, false, '8252'],
     [{ Status: 'error', ResponseError: [{ errorCode: '8280' }] }, true, undefined],

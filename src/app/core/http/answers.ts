@@ -14,13 +14,14 @@ export interface Answer {
 
 type ConvertXml = (text: string) => unknown;
 
-/** Throws when the body is neither JSON nor XML. */
+/** Throws when the body is neither JSON nor XML, or when it is a web page. */
 export function readAnswer(answer: HttpResponse<unknown>, entry: HttpServiceConfig, convertXml: ConvertXml): Answer {
   const { returnType } = entry;
   const { name, isJson } = familyOf(entry);
   if (returnType === 'blob') return { received: answer.body, body: answer.body };
 
   const text = (answer.body ?? '') as string;
+  if (webPage.test(text)) throw new Error('A web page came in place of the answer');
   const received = returnType === 'xml' || returnType === 'text' ? text : fromJson(text);
   const read = (body: unknown): Answer => ({ received, body: withHeaders(body, answer.headers, entry) });
   if (name === 'sso') return read(received);
@@ -32,6 +33,9 @@ export function readAnswer(answer: HttpResponse<unknown>, entry: HttpServiceConf
   if (answer.headers.get('Content-Type')?.includes('xml')) return read(convertXml(text));
   return read(typeof received === 'string' ? structured(received, received !== text, convertXml) : received);
 }
+
+/** A gateway or a guest Wi-Fi may answer in the server's place. Its page may be proper XML. */
+const webPage = /^\s*(?:<\?[^>]*>\s*|<!--(?:(?!-->)[^])*-->\s*)*<(?:!doctype\s+)?html\b/i;
 
 function withHeaders(body: unknown, headers: HttpHeaders, { getResponseHeaders = [] }: HttpServiceConfig): unknown {
   const wanted = getResponseHeaders.filter((name) => headers.get(name));

@@ -79,7 +79,7 @@ export function failureDetail(failure: CallFailure): string {
   if (!(failure instanceof HttpFailure)) return failure.longMessage;
   const { error } = failure;
   if (typeof error !== 'string') return error.detail ?? '';
-  return error.startsWith('<') ? '' : error;
+  return error.trimStart().startsWith('<') ? '' : error;
 }
 
 /** Returns the error code of a legacy back end, or an empty text for any other failure. */

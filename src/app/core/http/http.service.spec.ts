@@ -158,6 +158,7 @@ describe('HttpService', () => {
       ['by the app itself that is refused', { ...legacy, quiet: true }, failure(400, problem), 'reported', , []],
       ['that a newer server refuses', profile, failure(400, problem), 'refused', 'No such visit', ['No such visit']],
       ['that is refused with a plain text', profile, failure(400, 'No!'), 'refused', 'No!', ['No!']],
+      ['that is refused with a page', profile, failure(400, '\n <html><h1>Bad'), 'refused', '', ['']],
       ['that is refused quietly', { ...profile, quiet: true }, failure(400, 'No!'), 'refused', 'No!', []],
       ['that compliance refuses', { ...badge, url: 'other' }, failure(400, problem), 'refused', 'No such visit', []],
       [
