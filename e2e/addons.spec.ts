@@ -65,6 +65,8 @@ test('a background check is renewed, and leads to the partner once the disclaime
   await expect(page).toHaveURL(/\/cbc-addon-service$/);
   await page.getByRole('button', { name: 'Ok' }).click();
   const landing = page.locator('app-cbc-service-landing');
+  // The check isn't offered for sale again from the answer before the purchase.
+  await expect(landing.getByRole('button', { name: 'Reload' })).toBeVisible();
   await landing.getByRole('button', { name: 'Back', exact: true }).click();
   await expect(page).toHaveURL(/\/extras-landing$/);
   await page.getByRole('button', { name: 'View More' }).last().click();

@@ -19,7 +19,7 @@ const confirmationPage: LazyPage = () =>
 
 /**
  * What an order means for the page where it began: the check on it is the same, has changed, may have changed
- * ("unknown", as the answer was lost), or is ordered now.
+ * ("unknown", as the answer was lost or the user has gone to pay), or is ordered now.
  */
 export type OrderEnd = 'same' | 'changed' | 'unknown' | 'ordered';
 
@@ -53,8 +53,7 @@ export class CheckOrder {
     const attributes = answer.selectedCbcAddonAttributes;
     this.pricing.selectedCbcAddonAttributes = attributes;
     if ('invokeSaveOrder' in answer) return this.invokeSaveOrder(check, attributes);
-    await this.pay(check, attributes);
-    return 'same';
+    return (await this.pay(check, attributes)) ? 'unknown' : 'same';
   }
 
   /** Sends the user on to the partner's disclaimer, unless they close the alert. */
@@ -68,7 +67,7 @@ export class CheckOrder {
     if (isWanted) await this.arrivals.open('/cbc-acknowledgement');
   }
 
-  private pay({ featureOid = '', name }: AddonSubscription, attributes: CbcAddonAttributes): Promise<void> {
+  private pay({ featureOid = '', name }: AddonSubscription, attributes: CbcAddonAttributes): Promise<boolean> {
     const { sorRefId, sopRefId, intlRep } = attributes;
     const about = { featureName: name, sorRefId, sopRefId, intlRep };
     return this.purchase.begin(featureOid, 'cbcAddonService', 'CBC_Purchase_Now_Click', about);

@@ -75,8 +75,9 @@ export class CoursesListComponent {
     void this.arrivals.open('/supplier-menu/extras-landing', { isFromFab: true }, 'back');
   }
 
-  private purchaseCourse({ featureOid, previousCertDownloadable }: TrainingCourse): Promise<void> {
+  private async purchaseCourse({ featureOid, previousCertDownloadable }: TrainingCourse): Promise<void> {
     const about = { previousCertDownloadable };
-    return this.purchase.begin(featureOid, 'courses-list', 'Extras_Purchase_Now_Click', about);
+    const hasLeft = await this.purchase.begin(featureOid, 'courses-list', 'Extras_Purchase_Now_Click', about);
+    if (hasLeft) this.courses.drop();
   }
 }

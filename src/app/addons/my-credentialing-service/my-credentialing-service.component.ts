@@ -63,7 +63,9 @@ export class MyCredentialingServiceComponent {
   }
 
   protected async purchaseService({ featureOid = '' }: AddonSubscription): Promise<void> {
-    await this.purchase.begin(featureOid, 'myCredentialingService', 'MYCEREDENTIALINGSERVICE_Purchase_Now_Click');
+    const event = 'MYCEREDENTIALINGSERVICE_Purchase_Now_Click';
+    const hasLeft = await this.purchase.begin(featureOid, 'myCredentialingService', event);
+    if (hasLeft) this.myCredentialingServiceDetails.drop();
   }
 
   protected goToBack(): void {

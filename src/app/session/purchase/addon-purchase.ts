@@ -11,14 +11,18 @@ export class AddonPurchase {
 
   private readonly once = singly();
 
-  /** `origin` decides where the user returns to after the purchase. `event` and `about` are for analytics. */
-  async begin(featureOid: string, origin: string, event: string, about: object = {}): Promise<void> {
-    await this.once(async () => {
+  /**
+   * `origin` decides where the user returns to after the purchase. `event` and `about` are for analytics. Resolves with
+   * whether the user has gone to pay: the page should then drop its offer, or they may buy the same once more.
+   */
+  async begin(featureOid: string, origin: string, event: string, about: object = {}): Promise<boolean> {
+    const hasLeft = await this.once(async () => {
       const { userId, oid: userOid } = this.profiles.getLoginUserProfile();
       const label = 'navigateTo_billing_info_page';
       this.pricing.track(event, { label, course_featureOid: featureOid, value: 1, userId, userOid, ...about });
       this.pricing.addOnSelectedId$.next(featureOid);
-      await this.pricing.startPurchase(origin);
+      return this.pricing.startPurchase(origin);
     });
+    return !!hasLeft;
   }
 }

@@ -151,15 +151,18 @@ export class PricingService {
     }
   }
 
-  /** Opens the pricing pages for a new purchase, without the state of an earlier registration or purchase. */
-  async startPurchase(origin: string): Promise<void> {
+  /**
+   * Opens the pricing pages for a new purchase, without the state of an earlier registration or purchase. Resolves with
+   * whether they have opened.
+   */
+  async startPurchase(origin: string): Promise<boolean> {
     this.selectIDNs$.next([]);
     this.registrationStatus$.next(null);
     this.endNonTraditional();
     // Only the buyout page finds out whether there is an overage.
     if (origin !== 'package_buyout') this.prepaidContractForceST$.next(false);
     this.whereRouterFrom$.next(origin);
-    await this.arrivals.open('/pricing-model');
+    return this.arrivals.open('/pricing-model');
   }
 
   /** The discounted membership is for a single purchase only. */
