@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonDatetime } from '@ionic/angular/ion-datetime';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { closeOnMove } from '../../core/ui/overlays/close-on-move';
 
 /**
  * A pop-up to pick a date or a time. It closes with "2024-03-05" or "14:07", with an empty text if the user clears the
@@ -66,6 +67,10 @@ export class DatePickerComponent {
     const [value, min, max] = [this.value(), this.min() ?? '', this.max() ?? '9'];
     return value && value >= min && value <= max && this.isOffered()(value) ? value : undefined;
   });
+
+  constructor() {
+    closeOnMove(true);
+  }
 
   protected pick(picked: string | string[] | null | undefined): void {
     // The value is a whole timestamp, or only its date or time.

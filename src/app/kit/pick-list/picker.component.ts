@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { closeOnMove } from '../../core/ui/overlays/close-on-move';
 import { ModalToolbarComponent } from '../modal-toolbar/modal-toolbar.component';
 import { PickListComponent } from './pick-list.component';
 
@@ -29,4 +30,8 @@ export class PickerComponent<T> {
   /** Returns the text of a row. */
   readonly label = input.required<(row: T) => string>();
   readonly chosen = input<T>();
+
+  constructor() {
+    closeOnMove(true);
+  }
 }

@@ -2,12 +2,16 @@ import { effect, inject } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { Arrivals } from '../arrivals';
 
-/** Closes the modal that holds the component when another page opens under it, such as from a notification. */
-export function closeOnMove(): void {
+/**
+ * Closes the modal that holds the component when another page opens under it, such as from a notification. A modal that
+ * `isPartOfForm` also closes when the form under it is handed new records.
+ */
+export function closeOnMove(isPartOfForm = false): void {
   const dialog = inject(IonModalToken);
-  const { url } = inject(Arrivals);
-  const place = url();
+  const arrivals = inject(Arrivals);
+  const place = arrivals.url();
+  const isFormSame = isPartOfForm ? arrivals.stay() : () => true;
   effect(() => {
-    if (url() !== place) void dialog.dismiss();
+    if (arrivals.url() !== place || !isFormSame()) void dialog.dismiss();
   });
 }
