@@ -1,11 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { environment } from '../../../environments/environment';
 import { ExternalBrowserService } from '../../core/device/external-browser.service';
 import { MessageCode, messageModal, MessageParameters, Messages } from '../../core/messages/messages';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UserProfile } from '../../core/profile/user-profile';
 import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
+import { Device } from '../../platform/device';
 import { CourseLaunchService } from '../purchase/course-launch.service';
 import { PricingService } from '../purchase/pricing.service';
 import { TrainingCourse } from '../purchase/training-course';
@@ -81,6 +83,18 @@ describe('the message modal', () => {
     expect(steps).toEqual(['https://x.example/news']);
     tap('Continue');
     await closed;
+  });
+
+  it.each([
+    ['ios', environment.iosAppStoreLink],
+    ['android', environment.androidAppStoreLink],
+  ])('leads to the store of the phone for an update: %s', async (os, store) => {
+    Object.assign(TestBed.inject(Device), { os });
+    const { closed } = await open('FORCE_UPDATE');
+    tap('Tap to update');
+    await document.querySelector('ion-modal')!.dismiss();
+    await closed;
+    expect(steps).toEqual([store]);
   });
 
   it.each<[MessageCode, MessageParameters, string]>([

@@ -1,7 +1,24 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { wait } from '../../time/wait';
 import { UiHelperService } from '../ui-helper.service';
 import { Questions } from './questions';
+
+afterEach(() => vi.waitFor(() => expect(document.querySelector('ion-alert')).toBeNull()));
+
+it('stays open until the user taps an answer', async () => {
+  TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false })] });
+  const answer = TestBed.inject(Questions).ask({ header: 'Delete?' }, { 'common.no': false, 'common.yes': true });
+  const yes = await vi.waitFor(() => {
+    const found = document.querySelector<HTMLElement>('ion-alert:not(.overlay-hidden) .alert-button:last-child');
+    expect(found).not.toBeNull();
+    return found!;
+  });
+  document.querySelector<HTMLElement>('ion-alert ion-backdrop')!.click();
+  await wait(0);
+  yes.click();
+  expect(await answer).toBe(true);
+});
 
 it('asks for a reason until it is valid', async () => {
   const told: string[] = [];
