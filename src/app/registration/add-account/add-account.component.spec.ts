@@ -69,8 +69,11 @@ describe('the search for health systems', () => {
     expect(suggested()).toEqual(['Mercy Lake']);
   });
 
-  it.each(['Mercy Lake', 'UC'])('searches for "%s" when it is picked, and closes the list', async (name) => {
-    app.answers = [found(name), found(name)];
+  it.each([
+    ['Mercy Lake', found('Mercy Lake')],
+    ['UC', found()],
+  ])('searches for "%s" when it is picked, and leads to the results, even if there are none', async (name, results) => {
+    app.answers = [found(name), results];
     await type('mercy');
     await type('mercy l', 499);
     page().querySelector<HTMLElement>('li button')!.click();

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { Fakes, fakes } from '../../../testing/fakes';
+import { answered, Fakes, fakes } from '../../../testing/fakes';
+import { scrollToEnd } from '../../../testing/views';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { HealthSystemCart } from '../health-system-cart';
 import { IdnEntry } from '../health-system-search';
@@ -18,7 +19,7 @@ describe('the health systems that a search has found', () => {
   let app: Fakes;
 
   async function open(newSupplier: boolean, ...providerList: IdnEntry[]): Promise<HTMLElement> {
-    const found = { providerList, totalNoOfRecords: providerList.length, newSupplier };
+    const found = { providerList, totalNoOfRecords: 30, newSupplier };
     const arrival: SearchArrival = { query: { searchText: 'system', searchField: 'ALL' }, found };
     app = fakes('/multi-account-search-list', arrival);
     TestBed.configureTestingModule({
@@ -38,6 +39,15 @@ describe('the health systems that a search has found', () => {
     boxes.forEach((box) => box.click());
     const { selectedIDNsList } = TestBed.inject(HealthSystemCart);
     expect(selectedIDNsList().map(({ oid }) => oid)).toEqual(['B']);
+  });
+
+  it('go on with the next page when the user scrolls to the end', async () => {
+    const page = await open(false, idn('A', 'REGISTERED'));
+    app.answers = [answered({ providerList: [idn('B', 'RESUME')], totalNoOfRecords: 30 })];
+    scrollToEnd(page);
+    const names = () => [...page.querySelectorAll('.leads-on span')].map(({ textContent }) => textContent);
+    await vi.waitFor(() => expect(names()).toEqual(['System A', 'System B']));
+    expect(app.steps).toEqual([expect.stringContaining('page=1&')]);
   });
 
   it.each<[IdnEntry['registrationStatus'], string]>([
