@@ -45,10 +45,15 @@ describe('RelationshipDraft', () => {
     expect(app.steps.at(-1)).toBe('No departments');
   });
 
-  it('starts empty for another health system, and ignores late answers about the last one', async () => {
+  it.each([
+    ['questions', []],
+    ['places', [details]],
+  ])('starts empty for another health system, and ignores late %s of the last one', async (_, earlier) => {
     let answer!: (result: CallResult<unknown>) => void;
-    app.answers = [new Promise((resolve) => (answer = resolve)), answered({ RepRiskSummary: {} }), answered()];
+    const late = new Promise<CallResult<unknown>>((resolve) => (answer = resolve));
+    app.answers = [...earlier, late, answered({ RepRiskSummary: {} }), answered()];
     const first = draft.open(account);
+    await vi.waitFor(() => expect(app.steps).toHaveLength(earlier.length + 1));
     await draft.open({ ...account, vendorRepOid: 'VR2' });
     answer(details);
     await first;

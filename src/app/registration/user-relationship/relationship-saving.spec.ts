@@ -23,6 +23,7 @@ describe('RelationshipSaving', () => {
     ['the agreements', {}, [answered({ eulaSigned: 'false' }), answered()], [...names, 'registration-agreements']],
     ['the accounts at once', { repRegistration: 'COMPLETED' }, [answered()], [...names.slice(0, 3), 'accounts']],
     ['no page after a failure', {}, [answered(), { end: 'reported' }], names.slice(0, 2)],
+    ['no page if the last update fails', {}, [answered(), answered(), { end: 'lost' }, answered()], names.slice(0, 3)],
   ])('opens %s', async (_, changes, answers, expected) => {
     app.answers = answers;
     await save(changes);
