@@ -30,12 +30,15 @@ describe('the message center', () => {
   let queries: string[];
   /** The answers to the next requests. The last one is repeated. */
   let answers: CallResult<unknown>[];
+  /** The button that the user taps when they are asked. */
+  let reply: 'common.yes' | 'common.no';
   const url = signal(MESSAGE_CENTER);
 
   beforeEach(async () => {
     steps = [];
     queries = [];
     answers = [page(ids(0, 10))];
+    reply = 'common.yes';
     url.set(MESSAGE_CENTER);
     const call = ({ reqType, appendPathVar }: HttpServiceConfig, request: object | string) => {
       if (typeof request === 'string') queries.push(request);
@@ -44,6 +47,7 @@ describe('the message center', () => {
       return Promise.resolve(answers.length > 1 ? answers.shift() : answers[0]);
     };
     const open = (to: string, { messageId }: { messageId: string }) => steps.push(`open ${to} ${messageId}`);
+    const ask = (_: object, replies: Record<string, boolean>) => Promise.resolve(replies[reply]);
     const ui = {
       whileLoading: (work: () => Promise<unknown>) => work(),
       showToast: ({ message }: { message: string }) => steps.push(message),
@@ -55,7 +59,7 @@ describe('the message center', () => {
         pageAt(MESSAGE_CENTER),
         { provide: Arrivals, useValue: { url, stay: stayAt(url), open } },
         { provide: HttpService, useValue: { call } },
-        { provide: Questions, useValue: { ask: () => Promise.resolve(true) } },
+        { provide: Questions, useValue: { ask } },
         { provide: UiHelperService, useValue: ui },
       ],
     });
@@ -151,6 +155,15 @@ describe('the message center', () => {
     url.set('/elsewhere');
     await opened;
     expect(steps.slice(1)).toEqual(['patch 4 {"status":"READ"}']);
+  });
+
+  it('deletes neither a message nor the selection if the user taps "No"', async () => {
+    reply = 'common.no';
+    await tap('Delete Subject 4');
+    expect(steps).toEqual(['get 0']);
+    await tap('Select Subject 4');
+    await tap('Delete');
+    expect(steps).toEqual(['get 0']);
   });
 
   it('says why a change was refused, and changes nothing', async () => {

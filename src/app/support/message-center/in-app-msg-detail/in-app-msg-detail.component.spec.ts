@@ -3,6 +3,7 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { pageAt, stayAt } from '../../../../testing/fakes';
+import { wait } from '../../../core/time/wait';
 import { Arrivals } from '../../../core/ui/arrivals';
 import { InAppMessageService } from '../in-app-message.service';
 import { MESSAGE_CENTER, MESSAGE_DETAILS, MessageCenterMessage } from '../mails';
@@ -15,6 +16,7 @@ describe('a message in full', () => {
   let steps: string[];
   let mails: (object | undefined)[];
   let endPause: () => void;
+  let isSure: boolean;
   const url = signal('');
 
   async function show(messageId?: string): Promise<void> {
@@ -29,6 +31,7 @@ describe('a message in full', () => {
         steps.push(`${status} ${messageId}`);
         return Promise.resolve(true);
       },
+      confirmDeletion: () => Promise.resolve(isSure),
       catchUp: () => new Promise<void>((resolve) => (endPause = resolve)),
     };
     TestBed.configureTestingModule({
@@ -63,6 +66,18 @@ describe('a message in full', () => {
   it('gives way to the list if there is no message id', async () => {
     await show();
     expect(steps).toEqual([MESSAGE_CENTER]);
+  });
+
+  it.each([
+    ['Yes', ['DELETE 7']],
+    ['No', []],
+  ])('is deleted only if the user confirms it: %s', async (reply, changes) => {
+    isSure = reply === 'Yes';
+    mails = [mail];
+    await show('7');
+    buttons()[0]!.click();
+    await wait(0);
+    expect(steps).toEqual(['get 7', ...changes]);
   });
 
   it.each([
