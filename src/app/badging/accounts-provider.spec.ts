@@ -174,6 +174,20 @@ describe('AccountsProvider', () => {
     expect(shown()[0]).toEqual(['active']);
   });
 
+  it.each<[string, CallResult<unknown>, CallResult<unknown>, unknown[]]>([
+    ['an older list', listOf('A', 'inactivated'), listOf('A'), [['A'], '']],
+    ['an older refusal', { end: 'refused', failure: 'No' }, listOf('A'), [['A'], '']],
+    ['an older list, if the newer request was refused', listOf('A'), { end: 'refused', failure: 'No' }, [['A'], '']],
+    ['an older list, if the newer answer has none', listOf('A'), { end: 'answered', value: {} }, [['A'], '']],
+  ])('shows the newest list after the late arrival of %s', async (_, older, newer, list) => {
+    const late = accounts.getMyAccountsList(all);
+    const first = await request();
+    await load(all, newer);
+    first.answer(older);
+    expect(await late).toBe(true);
+    expect(shown()).toEqual(list);
+  });
+
   it('forgets the accounts when the user signs out, even those that arrive meanwhile', async () => {
     const profiles = TestBed.inject(LoginProfileService);
     await load(all, listOf('A'));

@@ -33,6 +33,8 @@ interface Loaded {
   accounts?: readonly RepAccount[];
   /** The day on which the server last sent them. */
   day?: string;
+  /** The number of the request that brought them. */
+  request?: number;
   /** The message instead of a list, as HTML. */
   message: string;
 }
@@ -70,6 +72,8 @@ export class AccountsProvider {
   readonly serviceConfigErrors = computed(() => this.selected()?.message ?? '');
   readonly todayVisits = this.today.asReadonly();
 
+  private requests = 0;
+
   constructor() {
     // Visits also change on other pages, and when the user signs in or out at a facility.
     this.events.subscribe('user:geoLocationUpdate', () => void this.readTodayVisits());
@@ -95,24 +99,28 @@ export class AccountsProvider {
     const { GET_REGISTERED_ACCOUNTS } = ServiceCatalogue.SUPPLIER_DASH_ACCOUNTS_SERVICES_CONFIG;
     const entry = { ...GET_REGISTERED_ACCOUNTS, loadingMessage, quiet: !isAskedFor };
     this.analytics.trackRequestEvent('Accounts_Get_Registered_Accounts', { data });
+    const request = ++this.requests;
     const ask = () => this.http.call<AccountsReply | null>(entry, data);
     const isBare = isInView && !this.accountList()?.length && !this.today().length;
     const answer = await (isBare ? this.ui.whileLoading(ask, loadingMessage) : ask());
     if (answer.end === 'signedOut') return false;
+    // On a weak signal, an older answer may arrive after a newer list.
+    const latest = this.loaded()[type];
+    if ((latest?.request ?? 0) > request) return !!latest.accounts?.length;
 
     const none = `You have no <b>${headerName}</b>`;
     const unknown = `Please reload to see the <b>${headerName}</b>`;
     if (answer.end !== 'answered') {
       if (answer.end === 'refused') this.keep(type, { accounts: undefined, message: none });
-      else if (!this.loaded()[type]?.accounts?.length) this.keep(type, { accounts: undefined, message: unknown });
+      else if (!latest?.accounts?.length) this.keep(type, { accounts: undefined, message: unknown });
       return false;
     }
     void this.paidUser.getUserProfile(isHere);
     const { accountsList, detail } = answer.value ?? {};
     const accounts = filteredAccounts(accountsList ?? [], type);
     const isKnown = !!(accountsList || detail);
-    const day = isKnown ? isoDay(new Date()) : undefined;
-    this.keep(type, { accounts, day, message: accounts.length ? '' : isKnown ? none : unknown });
+    const origin = isKnown ? { day: isoDay(new Date()), request } : { day: undefined };
+    this.keep(type, { accounts, ...origin, message: accounts.length ? '' : isKnown ? none : unknown });
     if (accountsList) this.pricing.accountCount$.next(accounts.length);
     return accounts.length > 0;
   }
