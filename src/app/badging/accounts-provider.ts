@@ -106,7 +106,7 @@ export class AccountsProvider {
     if (answer.end === 'signedOut') return false;
     // On a weak signal, an older answer may arrive after a newer list.
     const latest = this.loaded()[type];
-    if ((latest?.request ?? 0) > request) return !!latest.accounts?.length;
+    if ((latest?.request ?? 0) > request) return !!latest?.accounts?.length;
 
     const none = `You have no <b>${headerName}</b>`;
     const unknown = `Please reload to see the <b>${headerName}</b>`;
