@@ -8,7 +8,7 @@ import { HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
 import { Arrivals } from '../core/ui/arrivals';
 import { Modals } from '../core/ui/overlays/modals';
-import { mergeEnhanced } from './purchase/enhanced-profile';
+import { companyChanges } from './purchase/enhanced-profile';
 import { PricingService } from './purchase/pricing.service';
 import { ServicePackage } from './purchase/service-package';
 import { SupervisorService } from './supervisor/supervisor.service';
@@ -46,8 +46,7 @@ export class PaidUserRefreshService {
 
     const company = answer.value ?? {};
     if (company.prepaidSupplier === undefined && company.nonTraditionalUser === undefined) return;
-    const merged = mergeEnhanced(this.profiles.getLoginUserProfile(), company, 'refresh');
-    const profile = await this.profiles.setUserProfileStorage(merged).catch(() => undefined);
+    const profile = await this.profiles.update(companyChanges(company));
     if (profile?.paidUser && !this.pricing.restrictPackageBuyoutPage$.value) await this.getEligiblePackages(isHere);
   }
 

@@ -11,7 +11,7 @@ import { LoginProfileService } from '../core/profile/login-profile.service';
 import { UserProfile } from '../core/profile/user-profile';
 import { LoginStateLoadingService } from '../core/ui/login-state-loading.service';
 import { UiHelperService } from '../core/ui/ui-helper.service';
-import { EnhancedProfile, mergeEnhanced, saidOfCompany } from './purchase/enhanced-profile';
+import { companyChanges, EnhancedProfile, saidOfCompany } from './purchase/enhanced-profile';
 
 /** The loader during the request. By default there is none. */
 type ProfileLoader = Pick<Partial<HttpServiceConfig>, 'isloading' | 'loadingMessage' | 'quiet'>;
@@ -71,10 +71,7 @@ export class UserProfileRefreshService {
   /** Refreshes what the company has bought. Shows no loader, since the user has asked for something else. */
   async refreshCompany(): Promise<void> {
     const answer = await this.requestEnhancedProfile(this.profiles.getLoginUserProfile().userId ?? '');
-    if (answer.end !== 'answered') return;
-    const profile = mergeEnhanced(this.profiles.getLoginUserProfile(), answer.value ?? {}, 'refresh');
-    // This rejects if the user has signed out meanwhile.
-    await this.profiles.setUserProfileStorage(profile).catch(() => undefined);
+    if (answer.end === 'answered') await this.profiles.update(companyChanges(answer.value ?? {}));
   }
 
   /** Fetches and stores the profile. If the server refuses, the user is told why, and may be signed out. */

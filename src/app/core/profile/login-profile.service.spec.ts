@@ -35,7 +35,7 @@ describe('LoginProfileService', () => {
     await profiles.setUserProfileStorage(jordan);
     const before = profiles.getLoginUserProfile();
 
-    const writing = profiles.setUserProfileStorage({ ...before, paidUser: true });
+    const writing = profiles.update({ paidUser: true });
     expect(profiles.getLoginUserProfile()).toBe(before);
 
     expect(await writing).toBe(profiles.getLoginUserProfile());
@@ -80,10 +80,11 @@ describe('LoginProfileService', () => {
     await profiles.setUserProfileStorage(jordan);
     const reading = profiles.getUserProfileStorage();
     const writing = profiles.setUserProfileStorage({ ...jordan, paidUser: true });
+    const changing = profiles.update({ paidUser: true });
     profiles.endSession();
 
     await expect(writing).rejects.toThrow();
-    expect(await reading).toBeNull();
+    expect([await reading, await changing]).toEqual([null, undefined]);
     expect(profiles.getLoginUserProfile()).toEqual({});
     expect(await storage.getItem('user_details')).toBeNull();
   });

@@ -27,7 +27,7 @@ export class LoginProfileService {
     return this.signOutsSoFar;
   }
 
-  /** The profile in memory; empty when nobody is signed in. To change it, store a changed copy. */
+  /** The profile in memory; empty when nobody is signed in. To change it, call `update`. */
   getLoginUserProfile(): Partial<UserProfile> {
     return this.userProfile();
   }
@@ -72,5 +72,10 @@ export class LoginProfileService {
     if (signOuts !== this.signOuts) throw new Error('Signed out while the profile was being stored');
     this.userProfile.set(stored);
     return stored;
+  }
+
+  /** Changes members of the profile. Resolves with the new one, or with undefined if the user signs out meanwhile. */
+  async update(changes: Partial<UserProfile>): Promise<UserProfile | undefined> {
+    return this.setUserProfileStorage({ ...this.userProfile(), ...changes }).catch(() => undefined);
   }
 }

@@ -9,7 +9,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { whenEntered } from '../../core/ui/when-entered';
-import { mergeEnhanced } from '../../session/purchase/enhanced-profile';
+import { companyChanges } from '../../session/purchase/enhanced-profile';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { isRefund, itemOf } from '../orders';
 import { Purchase } from '../purchase';
@@ -165,10 +165,7 @@ export class PricingModelComponent {
 
   private async keepCompany(): Promise<void> {
     const company = await this.purchase.company();
-    if (!company) return;
-    const profile = mergeEnhanced(this.profiles.getLoginUserProfile(), company, 'refresh');
-    // This fails if the user has signed out meanwhile.
-    await this.profiles.setUserProfileStorage(profile).catch(() => undefined);
+    if (company) await this.profiles.update(companyChanges(company));
   }
 
   private tellRefusal(error: string): void {

@@ -121,11 +121,7 @@ export class AlertSubscriptions {
       this.ui.showAlert(failureDetail(answer.failure));
       return 'failed';
     }
-    const none = { defaultLocationOid: '', locationId: '', locationName: '' };
-    // Saving fails if the user signs out meanwhile.
-    await this.profiles
-      .setUserProfileStorage({ ...this.profiles.getLoginUserProfile(), ...none })
-      .catch(() => undefined);
+    await this.profiles.update({ defaultLocationOid: '', locationId: '', locationName: '' });
     return 'noLocation';
   }
 }

@@ -78,10 +78,7 @@ export class BadgingHistoryFilterComponent implements OnInit {
     if (end !== 'answered') return false;
 
     this.analytics.trackRequestEvent(`${SAVE_EVENT}_Success`, { status: 'save Customer Location', ...request });
-    const location = { defaultLocationOid: oid, locationId: id, locationName: name };
-    const profile = { ...this.profiles.getLoginUserProfile(), ...location };
-    // Storing the profile fails if the user signs out meanwhile.
-    return !!(await this.profiles.setUserProfileStorage(profile).catch(() => undefined));
+    return !!(await this.profiles.update({ defaultLocationOid: oid, locationId: id, locationName: name }));
   }
 
   private allLocations(): BadgingLocation[] {

@@ -47,13 +47,7 @@ export class NonTraditionalAnswers {
 
     this.analytics.trackSuccessEvent('Save_Answers_Success', answer.value);
     const nonTraditionalUser = answer.value.userType === 'Non-Traditional';
-    try {
-      await this.profiles.setUserProfileStorage({ ...this.profiles.getLoginUserProfile(), nonTraditionalUser });
-    } catch {
-      // The user has signed out meanwhile.
-      return;
-    }
-    if (!isHere()) return;
+    if (!(await this.profiles.update({ nonTraditionalUser })) || !isHere()) return;
     this.pricing.nonTraditionalCouponId$.next(nonTraditionalUser ? config.couponId : null);
     this.pricing.isNonTraditionalUser$.next(nonTraditionalUser);
     const isFromStart = isFrom === 'unPaidWelcomePage' && this.pricing.fbaCategory === 'Unpaid_User_Flow';

@@ -30,7 +30,9 @@ export class AfterPaymentService {
         return this.open('/package-management');
       case 'RRP_INCREMENTAL_PAYMENT_SUCCESS': {
         const state = { isFromBillingInfoPage: true, currentSectionIndex: 3, isIncrementalPaymentCompleted: true };
-        return this.change({ nonTraditionalUser: false }, () => this.open('/registration-user-relationship', state));
+        return void this.change({ nonTraditionalUser: false }, () =>
+          this.open('/registration-user-relationship', state),
+        );
       }
       case 'NEW_PRICING_PAYMENT_SUCCESS':
         if (!this.profiles.getLoginUserProfile().paidUser) return this.pricing.goToDecidedPage();
@@ -55,9 +57,8 @@ export class AfterPaymentService {
   }
 
   /** Opens no page if the user has signed out meanwhile. */
-  private change(changes: Partial<UserProfile>, goOn: () => unknown): void {
-    const profile = { ...this.profiles.getLoginUserProfile(), ...changes };
-    this.profiles.setUserProfileStorage(profile).then(goOn, () => undefined);
+  private async change(changes: Partial<UserProfile>, goOn: () => unknown): Promise<void> {
+    if (await this.profiles.update(changes)) goOn();
   }
 
   private open(url: string, records?: object, how: Direction | 'root' = 'forward'): void {

@@ -1,29 +1,26 @@
-import { mergeEnhanced } from './enhanced-profile';
+import { companyAtSignIn, companyChanges, EnhancedProfile } from './enhanced-profile';
 
-describe('what a company has bought', () => {
-  const profile = { oid: '7', supplierName: 'Old', prepaidSupplier: true, srpEnabled: true };
+const nothing = { prepaidSupplier: false, srpEnabled: false, supplierName: '', enableMcsAddon: false };
 
-  it.each([
-    [
-      'signIn',
-      { nonTraditionalUser: true, supplierName: 'New' },
-      { ...profile, supplierName: 'New', nonTraditionalUser: true, enableMcsAddon: false },
-    ],
-    ['refresh', { enableMcsAddon: true }, { ...profile, enableMcsAddon: true }],
-    [
-      'refresh',
-      { nonTraditionalUser: true, tierName: 'Gold' },
-      {
-        oid: '7',
-        nonTraditionalUser: true,
-        tierName: 'Gold',
-        prepaidSupplier: false,
-        srpEnabled: false,
-        supplierName: '',
-        enableMcsAddon: false,
-      },
-    ],
-  ] as const)('completes the profile at a %s with %o', (mode, answer, expected) => {
-    expect(mergeEnhanced(profile, answer, mode)).toEqual(expected);
-  });
+it.each<[string, (answer: EnhancedProfile) => EnhancedProfile, EnhancedProfile, EnhancedProfile]>([
+  [
+    'completes a new profile',
+    companyAtSignIn,
+    { nonTraditionalUser: true, supplierName: 'New' },
+    { nonTraditionalUser: true, supplierName: 'New', enableMcsAddon: false },
+  ],
+  [
+    'changes the add-on alone if it tells of nothing else',
+    companyChanges,
+    { enableMcsAddon: true },
+    { enableMcsAddon: true },
+  ],
+  [
+    'ends whatever it leaves out',
+    companyChanges,
+    { nonTraditionalUser: true, tierName: 'Gold' },
+    { ...nothing, nonTraditionalUser: true, tierName: 'Gold' },
+  ],
+])('the answer about what a company has bought %s', (_, read, answer, changes) => {
+  expect(read(answer)).toEqual(changes);
 });

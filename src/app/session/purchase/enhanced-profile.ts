@@ -16,19 +16,17 @@ type Buyer = Pick<UserProfile, 'userId' | 'vendorOid' | 'fein' | 'paidUser'> & {
 /** What a representative's company has bought, and for whom: the answer to `GET_ENHANCE_USER_PROFILE`. */
 export type EnhancedProfile = Partial<typeof nothingBought & Buyer>;
 
-/**
- * Merges the answer about the company into the profile. At sign-in, the answer completes a new profile. At a refresh,
- * whatever the answer leaves out has ended, unless it only tells about the add-on.
- */
-export function mergeEnhanced<P extends Partial<UserProfile>>(
-  profile: P,
-  answer: EnhancedProfile,
-  mode: 'signIn' | 'refresh',
-): P {
+/** Returns what the answer adds to the new profile of a sign-in. */
+export function companyAtSignIn(answer: EnhancedProfile): EnhancedProfile {
+  const { enableMcsAddon = false } = answer;
+  return { ...saidOfCompany(answer), enableMcsAddon };
+}
+
+/** Returns what a later answer changes. Whatever it leaves out has ended, unless it only tells about the add-on. */
+export function companyChanges(answer: EnhancedProfile): EnhancedProfile {
   const { prepaidSupplier, nonTraditionalUser, enableMcsAddon = false } = answer;
-  if (mode === 'signIn') return { ...profile, ...saidOfCompany(answer), enableMcsAddon };
-  if (prepaidSupplier === undefined && nonTraditionalUser === undefined) return { ...profile, enableMcsAddon };
-  return { ...profile, ...nothingBought, ...saidOfCompany(answer) };
+  if (prepaidSupplier === undefined && nonTraditionalUser === undefined) return { enableMcsAddon };
+  return { ...nothingBought, ...saidOfCompany(answer) };
 }
 
 /** Picks the members about the company that have a value. */

@@ -13,7 +13,7 @@ import { LoginStateLoadingService } from '../../core/ui/login-state-loading.serv
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { BadgePhotoService } from '../../session/badge-photo.service';
 import { MobileDetailsService } from '../../session/mobile-details.service';
-import { mergeEnhanced } from '../../session/purchase/enhanced-profile';
+import { companyAtSignIn } from '../../session/purchase/enhanced-profile';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { afterCall, StepEnd } from '../../session/step-end';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
@@ -119,7 +119,7 @@ export class SignInCompletion {
     const { actorType, userId = '' } = run.profile!;
     if (actorType !== 'VREP') return 'next';
     const answer = await this.refresher.requestEnhancedProfile(userId);
-    if (answer.end === 'answered') run.profile = mergeEnhanced(run.profile!, answer.value ?? {}, 'signIn');
+    if (answer.end === 'answered') run.profile = { ...run.profile!, ...companyAtSignIn(answer.value ?? {}) };
     return afterCall(answer.end);
   };
 

@@ -54,11 +54,7 @@ export class ProviderMenuPage {
   }
 
   private setCheckpoint(buyerCheckpointEnabled: boolean): void {
-    const profile = this.profiles.getLoginUserProfile();
-    if (profile.userId) {
-      // Storing the profile fails if the user signs out meanwhile.
-      this.profiles.setUserProfileStorage({ ...profile, buyerCheckpointEnabled }).catch(() => undefined);
-    }
+    void this.profiles.update({ buyerCheckpointEnabled });
     this.events.publish('buyer:verifyRepPage', buyerCheckpointEnabled);
   }
 }

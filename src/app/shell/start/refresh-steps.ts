@@ -5,7 +5,7 @@ import { failureParams } from '../../core/http/failures';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { CommonProvider } from '../../session/common-provider';
 import { MobileDetailsService } from '../../session/mobile-details.service';
-import { mergeEnhanced } from '../../session/purchase/enhanced-profile';
+import { companyChanges } from '../../session/purchase/enhanced-profile';
 import { afterCall } from '../../session/step-end';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
 import { SessionStep } from '../session-flow';
@@ -44,7 +44,7 @@ export class RefreshSteps {
       const responseStatus = `${prepaidSupplier === 'NA' ? 'Unexpected' : 'Expected'} Response`;
       const told = { prepaidSupplier, nonTraditionalUser, srpEnabled, responseStatus };
       this.analytics.trackRequestEvent('enhanceProfile_success', { ...told, ...about });
-      await this.profiles.setUserProfileStorage(mergeEnhanced(this.profiles.getLoginUserProfile(), company, 'refresh'));
+      await this.profiles.update(companyChanges(company));
     }
     if (answer.end === 'refused') {
       this.analytics.trackRequestEvent('enhanceProfile_error', { ...failureParams(answer.failure), ...about });
@@ -59,8 +59,8 @@ export class RefreshSteps {
     const status = await this.common.getCheckpointEnableStatus(false, false, customerOid, defaultLocationOid);
     if (!status) return 'next';
     const buyerCheckpointEnabled = status.checkpointEnabled;
-    await this.profiles.setUserProfileStorage({ ...this.profiles.getLoginUserProfile(), buyerCheckpointEnabled });
-    this.events.publish('buyer:checkpointMenuEnable', buyerCheckpointEnabled);
+    const isStored = await this.profiles.update({ buyerCheckpointEnabled });
+    if (isStored) this.events.publish('buyer:checkpointMenuEnable', buyerCheckpointEnabled);
     return 'next';
   };
 }

@@ -50,12 +50,7 @@ export class RegistrationStart {
     const told = nonTraditionalUser ? couponConfigParams(details.couponConfigDetails) : details;
     this.analytics.trackSuccessEvent('Get_UserCouponDetails_Success', told);
     this.pricing.accountCount$.next(details.accountCount || 0);
-    try {
-      await this.profiles.setUserProfileStorage({ ...this.profiles.getLoginUserProfile(), nonTraditionalUser });
-    } catch {
-      // The user has signed out meanwhile.
-      return;
-    }
+    if (!(await this.profiles.update({ nonTraditionalUser }))) return;
     if (nonTraditionalUser) {
       const url = '/unpaid-supplier-menu/non-traditional-Questionnaires';
       await this.arrivals.open(url, questionnaireRecords(details));
