@@ -28,6 +28,8 @@ test('staff plan a series with a representative, and move one of its appointment
 
   await page.getByRole('button', { name: 'Select Location' }).click();
   await page.getByRole('radio', { name: 'North Campus' }).click();
+  await page.getByRole('button', { name: 'Select Department' }).click();
+  await page.getByRole('radio', { name: 'Cardiology' }).click();
   await page.getByRole('radio', { name: 'Recurring' }).check();
   await page.getByLabel('Repeats').selectOption('Weekly');
   await expect(page.getByRole('button', { name: 'Done' })).toBeDisabled();
@@ -42,6 +44,7 @@ test('staff plan a series with a representative, and move one of its appointment
   await look(page, 'guests');
   await page.locator('ion-modal').getByRole('button', { name: 'Save' }).click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
+  await page.getByRole('checkbox', { name: 'Send email of appointment to invitees' }).click();
   await look(page, 'new-appointment');
 
   const save = page.getByRole('button', { name: 'Save' });
@@ -59,7 +62,10 @@ test('staff plan a series with a representative, and move one of its appointment
       recurring: 'true',
       subject: 'Implant support',
       locationOid: 'LOC5001',
+      departmentOid: 'DEP9001',
       timeZone: 'TZ004',
+      syncCalendar: 'true',
+      sendEmail: 'false',
     },
     RecurrencePropertiesVO: {
       freqStr: 'WEEKLY',
@@ -128,6 +134,33 @@ test('staff remove a representative from an appointment', async ({ page, backEnd
   });
 });
 
+test('staff look at an appointment, cancel its deletion, and then delete it after all', async ({ page, backEnd }) => {
+  await openAs(page, 'sam', '/provider-menu/appointments/1');
+  const appointment = page.getByRole('button', { name: 'Cardiology' }).first();
+  await appointment.click();
+  await page.getByRole('button', { name: 'View Appointment' }).click();
+  await expect(page.getByText('Catheter training')).toBeVisible();
+  await picture(page, 'viewed-appointment');
+  await page.getByRole('button', { name: 'Back' }).click();
+
+  for (const answer of ['Cancel', 'Only this Appointment']) {
+    await appointment.click();
+    await page.getByRole('button', { name: 'Delete Appointment' }).click();
+    await page.getByRole('alertdialog').getByRole('button', { name: answer }).click();
+  }
+  await expect.poll(() => backEnd.sent('getAppointmentReport').length).toBe(2);
+  const later = isoDay(addDays(new Date(), 3));
+  expect(backEnd.sent('deleteAppointment').map(sentIn)).toEqual([
+    expect.objectContaining({
+      appointmentOid: 'APT9200',
+      isRecurring: 'TRUE',
+      instanceAppointmentStartTime: `${later} 13:00:00`,
+      instanceAppointmentEndTime: `${later} 14:30:00`,
+      actionType: 'thisInstance',
+    }),
+  ]);
+});
+
 test('staff filter, decline and edit appointment requests', async ({ page, backEnd }) => {
   await openAs(page, 'sam', '/provider-menu/manage-appointments/1');
   const actions = page.getByRole('button', { name: 'Actions' });
@@ -161,4 +194,8 @@ test('staff filter, decline and edit appointment requests', async ({ page, backE
   await boxes.nth(1).check();
   await page.getByRole('button', { name: 'Edit', exact: true }).click();
   await expect(page.getByLabel('Subject')).toHaveValue('Stapler trial');
+  expect(sentIn(backEnd.sent('manageAppointmentRequests')[1])).toMatchObject({
+    apptReqOids: 'RQO9602',
+    apptStatus: 'EDIT',
+  });
 });
