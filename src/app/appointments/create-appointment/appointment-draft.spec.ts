@@ -93,6 +93,9 @@ describe('The appointment in the editor', () => {
       aptRepOids: 'VR1,VR2',
       aptBuyerOids: 'BUY1,BUY2',
     });
+    // The next one doesn't include the guests of this one.
+    await draft.open({ isBack: true });
+    expect(draft.payload()).toMatchObject({ aptRepOids: '', aptBuyerOids: 'BUY1' });
   });
 
   it.each([
