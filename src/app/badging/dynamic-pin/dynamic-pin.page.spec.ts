@@ -37,13 +37,14 @@ describe('the PIN page', () => {
       await step('check');
       return reason;
     };
+    const obtainBadge = () => step('badge').then(() => true);
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
         { provide: Arrivals, useValue: { url } },
         { provide: IonModalToken, useValue: { dismiss: () => step('close') } },
         { provide: StoredVisits, useValue: { expirePin: () => step('expire') } },
-        { provide: CheckpointPin, useValue: { verifyCheckpointStatusByOTP, obtainBadge: () => Promise.resolve(true) } },
+        { provide: CheckpointPin, useValue: { verifyCheckpointStatusByOTP, obtainBadge } },
         { provide: CommonProvider, useValue: { badgeDeniedAlert: step } },
       ],
     });
@@ -106,6 +107,13 @@ describe('the PIN page', () => {
     reason = 'Badging access is denied';
     await open(0, { checkpointStatus: 1 });
     expect(steps).toEqual(['check', 'close', reason]);
+  });
+
+  it('closes once it has shown the digital badge', async () => {
+    const fixture = await open(0, { checkpointStatus: 1, badgingType: 'badge' });
+    (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('article ion-button')!.click();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(steps).toEqual(['badge', 'close']);
   });
 
   it('spins its refresh icon until the check ends', async () => {

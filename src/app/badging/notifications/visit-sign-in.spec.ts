@@ -101,7 +101,7 @@ describe('VisitSignIn', () => {
   });
 
   it.each([
-    ['to signing in', [false]],
+    ['to signing in', [false, 'badge']],
     ['to a badge', [true, 'pin']],
   ])('does nothing after a "No" %s', async (_, given) => {
     facility = { enableDigitalBadging: true };

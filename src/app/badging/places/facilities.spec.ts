@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { fakes, refused } from '../../../testing/fakes';
 import { HttpService } from '../../core/http/http.service';
 import { Facilities } from './facilities';
 
@@ -9,5 +10,16 @@ describe('Facilities', () => {
     TestBed.configureTestingModule({ providers: [{ provide: HttpService, useValue: { call } }] });
     const sorted = await TestBed.inject(Facilities).getCustomerDepartmentsIds('CUS1');
     expect(sorted?.map(({ departmentId }) => departmentId || '')).toEqual(['', '', 'Cardiology', 'Surgery']);
+  });
+
+  it.each([
+    [true, ['No access']],
+    [false, []],
+  ])('says why the departments are refused only if the user needs them now: %s', async (isAskedFor, told) => {
+    const app = fakes();
+    app.answers = [refused({ detail: 'No access' })];
+    TestBed.configureTestingModule({ providers: app.providers });
+    await TestBed.inject(Facilities).getCustomerDepartmentsIds('CUS1', undefined, isAskedFor);
+    expect(app.steps.slice(1)).toEqual(told);
   });
 });
