@@ -130,6 +130,13 @@ describe('the details of a representative', () => {
     expect(text()).toContain('Unblock Rep');
   });
 
+  it('show no block that the server has refused', async () => {
+    vi.spyOn(TestBed.inject(HttpService), 'answerTo').mockResolvedValue(undefined);
+    const { text, tap } = await open();
+    await tap('Block Rep');
+    expect(text()).not.toContain('Unblock Rep');
+  });
+
   it('close before a document opens, with a result for the page below', async () => {
     const { tap } = await open({ routerNavigation: '/appointments' });
     steps.length = 0;

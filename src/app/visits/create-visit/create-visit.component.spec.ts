@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { Fakes, fakes } from '../../../testing/fakes';
 import { Facilities, LocationSummary } from '../../badging/places/facilities';
+import { Pickers } from '../../kit/pickers';
 import { CreateVisitComponent } from './create-visit.component';
 import { CreateVisitArrival, VisitDraft } from './visit-draft';
 import { PlanEnd, VisitPlanning } from './visit-planning';
@@ -70,6 +71,14 @@ describe('the page to plan a visit', () => {
     page.querySelector('form')!.requestSubmit();
     await fixture.whenStable();
     expect(page.querySelector('ion-textarea')!.getAttribute('error-text')).toBe(said);
+  });
+
+  it('takes the time that the user picks', async () => {
+    const { page, draft, fixture } = await fill();
+    vi.spyOn(TestBed.inject(Pickers), 'pickTime').mockResolvedValue('15:30');
+    page.querySelector<HTMLElement>('.time ion-item')!.click();
+    await fixture.whenStable();
+    expect(draft.entries().timeOfVisit).toBe('15:30');
   });
 
   it.each<[CreateVisitArrival['pageFrom'], string, object]>([
