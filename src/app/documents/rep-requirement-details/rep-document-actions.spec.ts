@@ -61,6 +61,29 @@ describe('RepDocumentActions', () => {
     ]);
   });
 
+  it('open the upload that was tapped', async () => {
+    const reply = { DocumentMetaDataSummary: { docMongoKey: 'expiring' }, DocumentSeriesType: [] };
+    await actions.openFile(arrivalOf(listed), reply, { key: 'renewal' });
+    expect(steps()).toEqual(['REP1 renewal CUS1']);
+  });
+
+  it.each([
+    [
+      'once the user has confirmed',
+      'Continue',
+      ['delete /users/REP1/documents/OLD?vendorOid=VEN1&templateType=CBC', 'back /provider-menu/rep-search'],
+    ],
+    ['not at all if the user cancels', 'Cancel', []],
+  ])('delete a background check %s', async (_, button, expected) => {
+    vi.useFakeTimers();
+    around.taps = [button];
+    const check = arrivalOf({ ...listed, templateType: 'CBC' });
+    const over = actions.carryOut('delete', check, { DocumentMetaDataSummary: {}, DocumentSeriesType: [] });
+    await vi.advanceTimersByTimeAsync(1500);
+    await over;
+    expect(steps()).toEqual(['Confirmation', ...expected]);
+  });
+
   const series = [{ code: 'A', description: '', subdescription: '3' }];
   const form = { docMongoKey: 'a,b', effectiveDateVisible: true };
   const companys = { templateDocCategoryCode: 'OPVC', templateAutoAssignable: true };

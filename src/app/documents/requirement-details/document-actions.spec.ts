@@ -15,6 +15,8 @@ describe('DocumentActions', () => {
   const url = signal('/document-requirement-details');
   /** What happened, in order. */
   let steps: string[];
+  /** The user's answer to whether the document is to be deleted. */
+  let isUnwanted: boolean;
   let isDeleted: boolean;
   /** The user's answer to whether the stored file is to be replaced. */
   let isReplaced: boolean | undefined;
@@ -24,6 +26,7 @@ describe('DocumentActions', () => {
 
   beforeEach(() => {
     steps = [];
+    isUnwanted = true;
     isDeleted = true;
     isReplaced = false;
     url.set('/document-requirement-details');
@@ -48,7 +51,14 @@ describe('DocumentActions', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: Arrivals, useValue: arrivals },
-        { provide: DocumentConsent, useValue: { toUpload: yes, toDelete: yes, toRenew: () => step('renew?', true) } },
+        {
+          provide: DocumentConsent,
+          useValue: {
+            toUpload: yes,
+            toDelete: () => Promise.resolve(isUnwanted),
+            toRenew: () => step('renew?', true),
+          },
+        },
         {
           provide: RequirementRequests,
           useValue: { delete: () => step('delete', isDeleted), accounts: () => step('accounts', []) },
@@ -95,6 +105,12 @@ describe('DocumentActions', () => {
       setTimeout(() => url.set('/login'), 1000);
       expect(await remove()).toEqual(['loader', 'delete', 'loader gone']);
     });
+  });
+
+  it('delete nothing if the user cancels', async () => {
+    isUnwanted = false;
+    await actions.carryOut('delete', { selectedDocument: {} }, reply());
+    expect(steps).toEqual([]);
   });
 
   it('list the accounts only if the user is still on the page', async () => {

@@ -1,6 +1,6 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { Pickers } from '../../../kit/pickers';
+import { OfferedDays, Pickers } from '../../../kit/pickers';
 import { DocumentMetaDataSummary } from '../../document-details';
 import { DocumentActor } from '../document-actor';
 import { DocumentUploads } from '../document-uploads';
@@ -16,17 +16,19 @@ const selectedImages = [{ name: 'data:' }];
 describe('the document form', () => {
   const handIn = vi.fn<DocumentUploads['handIn']>();
   const amend = vi.fn<DocumentUploads['amend']>();
+  /** The day that the user picks, if it is offered. */
   let picked: string;
   let fixture: ComponentFixture<MetadataFormComponent>;
   let page: HTMLElement;
 
   beforeEach(() => {
+    const pickDate = (_: string, { min = '' }: OfferedDays) => Promise.resolve(picked < min ? undefined : picked);
     for (const save of [handIn, amend]) save.mockReset().mockResolvedValue();
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular({ animated: false }),
         { provide: DocumentUploads, useValue: { handIn, amend } },
-        { provide: Pickers, useValue: { pickDate: () => Promise.resolve(picked) } },
+        { provide: Pickers, useValue: { pickDate } },
       ],
     });
     createForm();
@@ -105,6 +107,26 @@ describe('the document form', () => {
       false,
       Array(2).fill([actor, selectedImages, { sigName: 'Lee' }]),
     ]);
+  });
+
+  it('saves nothing if the user cancels, but can be sent again', async () => {
+    const confirm = vi.fn<DocumentActor['confirm']>().mockResolvedValueOnce(false).mockResolvedValue(true);
+    fixture.componentRef.setInput('actor', { ...actor, confirm });
+    await open({}, { selectedImages });
+    await submit();
+    expect(handIn).not.toHaveBeenCalled();
+    await submit();
+    expect(handIn).toHaveBeenCalledOnce();
+  });
+
+  it('offers days in the past, but not as the expiration date', async () => {
+    await open({ effectiveDateVisible: true, expirationDateVisible: true }, { selectedImages });
+    picked = '2020-03-04';
+    for (const row of page.querySelectorAll<HTMLElement>('app-value-row ion-item')) {
+      row.click();
+      await fixture.whenStable();
+    }
+    expect(page.textContent.match(/\w+ Date|[\d/]+/g)).toEqual(['Effective Date', '03/04/2020', 'Expiration Date']);
   });
 
   it('shows an error until it is corrected', async () => {
