@@ -159,6 +159,43 @@ test('a dose is filed with its series, and a new badge photo shows in the menu',
   await expect(page.locator('ion-menu img')).toHaveAttribute('src', photo!);
 });
 
+/** Returns a canned answer from the time when there was no renewal yet. */
+const beforeRenewal = (file: string) => ({
+  body: JSON.stringify(cannedAnswer(`supplierDash/document/${file}.json`), (key, value: unknown) =>
+    key === 'renewalDocSummary' ? undefined : value,
+  ),
+});
+
+test('a representative renews a document that expires', async ({ page, backEnd }) => {
+  backEnd.reply('&page=1&size=20&docTypes=common', beforeRenewal('getUserCommonDocuments'), {
+    body: cannedAnswer<object>('supplierDash/document/getUserCommonDocuments.json'),
+  });
+  backEnd.reply('?docOid=DOC9505&', beforeRenewal('documentDetails.DEF9309'));
+  // The renewal's page asks for a document that isn't there yet.
+  backEnd.reply('?docOid=&', { body: { DocumentMetaDataSummary: { defName: 'Tuberculosis Test' } } });
+  await open(page, '/supplier-menu/documents', 'HIPAA Training');
+  const inReview = page.getByRole('button', { name: 'Renewal document has been uploaded and is being reviewed' });
+  await expect(inReview).toHaveCount(0);
+
+  await row(page, 'Tuberculosis Test').click();
+  await page.getByRole('button', { name: 'Renewal Upload' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByText(/^Upload the renewal document while/)).toBeVisible();
+  await settled(page);
+  await expectAccessible(page);
+  await picture(page, 'document-renewal');
+  await pickPicture(page, 'Upload');
+  await page.getByRole('button', { name: 'Upload' }).click();
+
+  await expect(inReview).toBeVisible();
+  const saved = backEnd.sent('/REP1001/documents').find((request) => request.method() === 'POST')!;
+  expect(saved.postDataJSON()).toMatchObject({
+    renewableDocument: true,
+    parentDocOid: 'DOC9505',
+    documentDetail: { name: 'Tuberculosis Test', oid: null },
+  });
+});
+
 test('the documents of an account load once the signal is back', async ({ page, context, backEnd }) => {
   await open(page, '/supplier-menu/documents', 'HIPAA Training');
   await context.setOffline(true);
@@ -234,6 +271,9 @@ test('a policy counts as acknowledged only once the server has saved it', async 
   await page.locator('ion-modal').getByRole('button', { name: 'Northfield Health' }).click();
 
   const toggle = page.getByRole('switch', { name: 'Acknowledge Operating Room Attire' });
+  await toggle.click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(toggle).not.toBeChecked();
   await toggle.click();
   await context.setOffline(true);
   await page.getByRole('button', { name: 'Confirm' }).click();
