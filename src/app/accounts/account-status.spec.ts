@@ -62,9 +62,9 @@ describe('AccountStatus', () => {
   });
 
   it.each<[CallResult<unknown>, string[]]>([
-    [refused('Not you'), ['Alert: Not you']],
-    [refused({ detail: 'Not now' }), ['Alert: Not now']],
-    [refused(), ['Alert: Something went wrong. Please try again later.']],
+    [refused('Not you'), ['Not you']],
+    [refused({ detail: 'Not now' }), ['Not now']],
+    [refused(), ['Something went wrong. Please try again later.']],
     [{ end: 'offline' }, []],
   ])('does not reload the list after %j', async (answer, said) => {
     app.answers = [answer];

@@ -63,11 +63,7 @@ export class AccountStatus {
     if (answer.end === 'answered') await this.accounts.reloadCurrentService();
     if (answer.end === 'refused') {
       this.analytics.trackSuccessEvent('changeStatusFailure', failureParams(answer.failure));
-      this.ui.showConfirmAlert({
-        header: this.texts.getValue('common.alert'),
-        message: failureDetail(answer.failure) || this.texts.getValue('common.somethingWentWrong.message'),
-        buttons: [this.texts.getValue('common.OK')],
-      });
+      this.ui.showAlert(failureDetail(answer.failure), 'common.OK');
     }
   }
 

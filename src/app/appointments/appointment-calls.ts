@@ -35,7 +35,7 @@ export class AppointmentCalls {
   /** Returns the appointment in an answer. If a part is missing, tells the user and returns undefined. */
   whole(answer: Partial<StoredAppointment> | undefined): StoredAppointment | undefined {
     const stored = complete(answer);
-    if (answer && !stored) this.ui.showAlert('');
+    if (answer && !stored) this.ui.showAlert();
     return stored;
   }
 

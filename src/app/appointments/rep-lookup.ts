@@ -31,7 +31,7 @@ export class RepLookup {
     if (!rep || !isHere()) return;
     // Without these ids, the page could not tell whom to block or call.
     if (!rep.userOid || !rep.userId) {
-      this.ui.showAlert('');
+      this.ui.showAlert();
       return;
     }
     await this.modals.closeTop();

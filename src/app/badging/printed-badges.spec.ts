@@ -36,7 +36,7 @@ describe('PrintedBadges', () => {
       ],
     });
     TestBed.inject(LoginProfileService).setLoginUserProfile({ userId: 'jordan' });
-    vi.spyOn(TestBed.inject(UiHelperService), 'showAlert').mockImplementation((text) => void told.push(text));
+    vi.spyOn(TestBed.inject(UiHelperService), 'showAlert').mockImplementation((text = '') => void told.push(text));
     badges = TestBed.inject(PrintedBadges);
   });
 

@@ -33,7 +33,7 @@ export class DocumentCapture {
     return new Promise((resolve) =>
       this.camera.getCameraPicture(source, resolve, (error) => {
         if (isForbidden(error)) this.tellForbidden('your photos');
-        else if (!isCancelled(error)) this.ui.showAlert(this.texts.getValue('common.somethingWentWrong.message'));
+        else if (!isCancelled(error)) this.ui.showAlert();
         resolve(undefined);
       }),
     );

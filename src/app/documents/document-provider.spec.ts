@@ -42,7 +42,7 @@ describe('DocumentProvider', () => {
       shown.push(`${type}: ${content}`);
     };
     const ui: Partial<UiHelperService> = {
-      showAlert: (message) => shown.push(message),
+      showAlert: (message = '') => shown.push(message),
     };
     TestBed.configureTestingModule({
       providers: [

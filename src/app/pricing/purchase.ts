@@ -66,7 +66,7 @@ export class Purchase {
   /** Opens the billing page. Resolves with false if the order can't be bought, after telling the buyer. */
   async openBill(order: PriceOrderResponse, how?: 'root'): Promise<boolean> {
     // Only registrations can have a refund.
-    if (isRefund(order)) this.ui.showAlert('');
+    if (isRefund(order)) this.ui.showAlert();
     else await this.open('billing-info', how);
     return !isRefund(order);
   }
@@ -76,7 +76,7 @@ export class Purchase {
     if ((await command) !== 'answered') return undefined;
     const order = await firstValueFrom(this.store.getOrderPriceSuccess$);
     if (isPriced(order)) return (this.order = order);
-    this.ui.showAlert('');
+    this.ui.showAlert();
     return undefined;
   }
 

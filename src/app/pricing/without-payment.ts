@@ -98,7 +98,7 @@ export class WithoutPayment {
     const [company, payment] = await Promise.all([this.purchase.company(), this.purchase.recentPayment()]);
     if (!company) return undefined;
     if (!payment?.oid) {
-      this.ui.showAlert('');
+      this.ui.showAlert();
       return undefined;
     }
     if (!hasSignal(this.ui)) return undefined;

@@ -101,8 +101,7 @@ export class HealthSystemSearch {
     };
     const answer = await this.ask<ProviderLocationPage>(entry, { page, size: LOCATIONS_PAGE_SIZE, ...query });
     if (answer.end === 'refused') {
-      const message = failureDetail(answer.failure) || this.texts.getValue('common.somethingWentWrong.message');
-      await this.tellRefusal('Get_Customer_Locations_Error', answer.failure, message);
+      await this.tellRefusal('Get_Customer_Locations_Error', answer.failure, failureDetail(answer.failure));
     }
     if (answer.end !== 'answered') return undefined;
     return { rows: answer.value.providerLocationList ?? [], total: answer.value.totalNoOfRecords ?? 0 };

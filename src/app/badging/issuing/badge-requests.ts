@@ -92,7 +92,7 @@ export class BadgeRequests {
     });
     if (questionDetails) return { answer };
     if (!pinOf(answer) && !badgeContent(answer)) {
-      this.ui.showAlert('');
+      this.ui.showAlert();
       return undefined;
     }
     await this.inAppMessageAlert(answer);

@@ -51,7 +51,7 @@ export class CheckpointPin {
 
     const answer = readBadgeAnswer(result.value, 'badge');
     if (!badgeContent(answer)) {
-      this.ui.showAlert('');
+      this.ui.showAlert();
       return false;
     }
     await this.requests.inAppMessageAlert(answer);

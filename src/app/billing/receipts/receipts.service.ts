@@ -53,7 +53,7 @@ export class ReceiptsService {
       status: paymentReceipt ? 'Success' : 'Failed',
       message: `Receipt content ${paymentReceipt ? '' : 'not '}available`,
     });
-    if (!paymentReceipt) this.ui.showAlert('');
+    if (!paymentReceipt) this.ui.showAlert();
     return paymentReceipt;
   }
 
@@ -80,7 +80,7 @@ export class ReceiptsService {
     if (answer.end !== 'answered') return this.tellRefusal(answer);
     this.analytics.trackRequestEvent('downloadReceipt_Success', { status: 'Success', action: 'Download_Receipt' });
     const receipt = pdf(answer.value.text);
-    if (!receipt) this.ui.showAlert('');
+    if (!receipt) this.ui.showAlert();
     return receipt;
   }
 

@@ -89,7 +89,7 @@ describe('HttpService', () => {
       isNetworkConnected: () => online,
       getUniqueDeviceId: () => 'phone-1',
       whileLoading: (work, message) => (shown.push(`loader: ${message}`), work()),
-      showAlert: (message) => shown.push(message),
+      showAlert: (message = '') => shown.push(message),
       showConfirmAlert: (options) => shown.push((alert = options).message as string),
       autoLogout: ({ errorCode }) => {
         shown.push(`logout for ${errorCode}`);

@@ -51,6 +51,12 @@ describe('UiHelperService', () => {
     expect(alert).toHaveBeenCalledTimes(6);
   });
 
+  it('says that something went wrong in an alert without a text', async () => {
+    ui.showAlert();
+    await vi.waitFor(() => expect(text('ion-alert')).toContain('Something went wrong. Please try again later.'));
+    await document.querySelector('ion-alert')!.dismiss();
+  });
+
   it('calls back when the user wants a new password', async () => {
     vi.spyOn(TestBed.inject(Messages), 'openMessage').mockResolvedValue({ goto: 'fp' });
     expect(await new Promise((resolve) => ui.openModal('SSOP_004', resolve))).toBe('SSOP_004');

@@ -42,7 +42,7 @@ export class UiHelperService {
    * Shows an alert headed "Alert" with one button, whose text has the key `button`. Without a message, as not every
    * refusal has one, it says that something went wrong.
    */
-  showAlert(message: string, button = 'common.ok'): void {
+  showAlert(message = '', button = 'common.ok'): void {
     const options = { header: this.texts.getValue('common.alert'), buttons: [this.texts.getValue(button)] };
     const text = message || this.texts.getValue('common.somethingWentWrong.message');
     void this.alerts().then((alerts) => alerts.notice(text, options));

@@ -21,7 +21,7 @@ describe('PolicyFiles', () => {
       openPolicyDocumentLink: (...file) => Promise.resolve(void shown.push(file.join(' | '))),
     };
     const ui: Partial<UiHelperService> = {
-      showAlert: (message) => shown.push(message),
+      showAlert: (message = '') => shown.push(message),
       whileLoading: (work) => work(),
     };
     TestBed.configureTestingModule({

@@ -51,7 +51,7 @@ export class KeptPackage {
     await this.payment.begin(async () => {
       const order = await this.ui.whileLoading(() => this.steps.answerTo(this.service.placeOrder(request)));
       const bought = order?.orderItems?.at(-1);
-      if (order && !bought) this.ui.showAlert('');
+      if (order && !bought) this.ui.showAlert();
       if (!bought) return;
       const reference = { ...offersReference(offers), donotShow, selectedPackageOid: card.oid };
       const subscription = {

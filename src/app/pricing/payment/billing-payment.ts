@@ -75,7 +75,7 @@ export class BillingPayment {
     return this.payment.begin(async () => {
       if (this.isClosed(sale.order.oid)) return 'over';
       // The price of a refund must never be charged.
-      if (isRefund(sale.order)) this.ui.showAlert('');
+      if (isRefund(sale.order)) this.ui.showAlert();
       if (isRefund(sale.order) || !hasSignal(this.ui)) return 'stay';
       if (isKeptPackage(sale)) return this.checkOut(sale);
       this.pricing.track('PF_Proceed_Checkout', proceedEvent(sale));

@@ -65,7 +65,7 @@ export class PurchaseSteps {
     const answer = await firstValueFrom(this.store.getSaveVendorRepResponse$);
     const isSaved = answer?.status?.toLowerCase() === 'success';
     if (isSaved) this.analytics.trackSuccessEvent('getSaveVendorRepRes', { status: 'success' });
-    else this.ui.showAlert('');
+    else this.ui.showAlert();
     return isSaved;
   }
 

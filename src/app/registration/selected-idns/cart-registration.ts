@@ -89,7 +89,7 @@ export class CartRegistration {
     }
     // An empty body arrives as `{ Status: 'Ok' }`: there are no questions.
     if (Status) return 'none';
-    this.ui.showAlert('');
+    this.ui.showAlert();
     return 'unknown';
   }
 

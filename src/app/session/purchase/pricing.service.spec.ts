@@ -56,7 +56,7 @@ describe('PricingService', () => {
         steps.push('no loader');
         return result;
       },
-      showAlert: (message) => steps.push(message),
+      showAlert: (message = '') => steps.push(message),
       showConfirmAlert: (options) => {
         alert = options;
         steps.push(`${options.header}: ${options.message as string}`);

@@ -59,7 +59,7 @@ describe('the completion of a sign-in', () => {
       return result.end;
     };
     const ui: Partial<UiHelperService> = {
-      showAlert: (message) => (alert = { message }),
+      showAlert: (message = 'Something went wrong') => (alert = { message }),
       showConfirmAlert: (options) => (alert = options),
     };
     const nothing = () => undefined;
@@ -197,7 +197,7 @@ describe('the completion of a sign-in', () => {
 
   it.each<[Answer, string]>([
     ['refused', 'No'],
-    [{ oid: 'REP1', actorType: 'BUYR' }, 'Something went wrong. Please try again later.'],
+    [{ oid: 'REP1', actorType: 'BUYR' }, 'Something went wrong'],
   ])('stops at an invalid profile: %o', async (answer, message) => {
     answers['getUserProfile'] = answer;
     expect(await complete()).toBe('stop');

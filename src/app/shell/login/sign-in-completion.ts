@@ -136,7 +136,7 @@ export class SignInCompletion {
       return 'next';
     } catch {
       // The profile has no userId, so the app can't use it.
-      this.ui.showAlert(this.texts.getValue('common.somethingWentWrong.message'));
+      this.ui.showAlert();
       return 'stop';
     }
   };

@@ -40,8 +40,7 @@ export class ProfileDeletion {
       await this.questions.tell(message, { header });
     } else if (answer.end === 'refused') {
       this.analytics.trackRequestEvent('DeleteProfile_Failed', failureParams(answer.failure));
-      const message = failureDetail(answer.failure) || this.text('common.somethingWentWrong.message');
-      this.ui.showBasicAlertWithReturnFn({ header: this.text('common.alert'), message }, this.text('common.OK'));
+      this.ui.showAlert(failureDetail(answer.failure), 'common.OK');
     }
     return answer.end === 'answered';
   }

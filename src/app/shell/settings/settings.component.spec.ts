@@ -56,8 +56,7 @@ describe('the settings', () => {
     const log = (...words: unknown[]) => void steps.push(words.filter(Boolean).join(' '));
     const show = ({ header, message }: AlertOptions) => log(`${header}: ${message as string}`);
     const ui: Partial<UiHelperService> = {
-      showBasicAlertWithReturnFn: show,
-      showAlert: (message) => log(message),
+      showAlert: (message) => log(message || wentWrong),
       showDone: log,
     };
     const call = ({ reqType, url }: HttpServiceConfig, request: string) => {
@@ -240,8 +239,8 @@ describe('the settings', () => {
       { end: 'answered', value: {} },
       [deletion, 'Profile Deleted!: Your profile has been successfully deleted.', 'remove user_id', ...signOut],
     ],
-    ['or say why not', true, refused({ detail: 'You have open orders.' }), [deletion, 'Alert: You have open orders.']],
-    ['or show a general error', true, refused({}), [deletion, `Alert: ${wentWrong}`]],
+    ['or say why not', true, refused({ detail: 'You have open orders.' }), [deletion, 'You have open orders.']],
+    ['or show a general error', true, refused({}), [deletion, wentWrong]],
     ['or do nothing if the request fails', true, { end: 'reported' }, [deletion]],
   ])('delete the profile %s', async (_, yes, result, expected) => {
     const { tap } = await open(representative);

@@ -140,7 +140,7 @@ export class SettingsComponent {
       await this.sql.truncateTableData('user_plan_visit');
     } catch (error) {
       console.error('The planned visits are still there', error);
-      this.ui.showAlert(this.texts.getValue('common.somethingWentWrong.message'));
+      this.ui.showAlert();
       return;
     }
     this.ui.showDone('Your data has been reset successfully.');

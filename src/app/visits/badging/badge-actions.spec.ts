@@ -25,7 +25,7 @@ describe('BadgeActions', () => {
         { provide: StoredVisits, useValue: { removeSignedOut: (id: string) => step(`forget ${id}`)() } },
         {
           provide: UiHelperService,
-          useValue: { showToast: ({ message }: { message: string }) => steps.push(message) },
+          useValue: { showDone: (message: string) => steps.push(message) },
         },
       ],
     });

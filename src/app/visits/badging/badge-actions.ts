@@ -34,15 +34,8 @@ export class BadgeActions {
     });
     if (!isDone) return isDone;
     if (action === 'Sign Out') void this.visits.removeSignedOut(badge.badgeNumber);
-    this.ui.showToast({
-      message: this.texts.getValue(
-        action === 'Sign In' ? 'badging.label.signInMessage' : 'badging.label.signOutMessage',
-      ),
-      duration: 3000,
-      position: 'top',
-      color: 'dark',
-      buttons: [{ text: this.texts.getValue('common.ok'), role: 'cancel' }],
-    });
+    const message = action === 'Sign In' ? 'badging.label.signInMessage' : 'badging.label.signOutMessage';
+    this.ui.showDone(this.texts.getValue(message));
     return true;
   }
 

@@ -122,7 +122,7 @@ describe('VisitPlanning', () => {
           provide: UiHelperService,
           useValue: {
             whileLoading: (work: () => unknown) => work(),
-            showAlert: (text: string) => steps.push(text),
+            showAlert: (text = 'Something went wrong') => steps.push(text),
             showBasicAlert: (header: string) => steps.push(header),
           },
         },

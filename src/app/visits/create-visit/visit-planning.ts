@@ -183,7 +183,7 @@ export class VisitPlanning {
       return await this.visits.keepPlanned(this.rowOf(plan), { ...placeOfPlan(plan), isInside: false }, former);
     } catch (error) {
       console.error('Could not store a visit', error);
-      this.ui.showAlert(this.texts.getValue('common.somethingWentWrong.message'));
+      this.ui.showAlert();
       return undefined;
     }
   }

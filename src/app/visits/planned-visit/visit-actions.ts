@@ -113,7 +113,7 @@ export class VisitActions {
       await this.visits.deleteVisit(dbObject);
     } catch (error) {
       console.error('Could not delete a visit', error);
-      this.ui.showAlert(this.texts.getValue('common.somethingWentWrong.message'));
+      this.ui.showAlert();
     }
   }
 }
