@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { InAppBrowserService } from '../core/device/in-app-browser.service';
 import { LocalizationService } from '../core/localization/localization.service';
+import { wait } from '../core/time/wait';
 import { UiHelperService } from '../core/ui/ui-helper.service';
 import type { BrowserEvents, BrowserHandle } from '../platform/in-app-browser';
 
@@ -141,7 +142,7 @@ export class HostedPageService {
     visit.uncover();
     if (!visit.window) return;
     visit.window.close();
-    this.untilFree = new Promise((resolve) => setTimeout(resolve, UNTIL_CLOSED));
+    this.untilFree = wait(UNTIL_CLOSED);
   }
 }
 

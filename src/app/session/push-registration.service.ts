@@ -6,6 +6,7 @@ import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { CallFailure, failureParams } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
 import { LoginProfileService } from '../core/profile/login-profile.service';
+import { within } from '../core/time/wait';
 import { Device } from '../platform/device';
 import { PushMessages } from '../platform/push-messages';
 
@@ -102,6 +103,4 @@ const without = (token: string, details: object): object =>
   JSON.parse(JSON.stringify(details).replaceAll(token, 'NA')) as object;
 
 /** Returns the step's result, or undefined if the step fails or takes too long. */
-function soon<T>(step: Promise<T>): Promise<T | void> {
-  return Promise.race([step.catch(() => undefined), new Promise<void>((resolve) => setTimeout(resolve, 3000))]);
-}
+const soon = <T>(step: Promise<T>) => within(3000, step, undefined).catch(() => undefined);

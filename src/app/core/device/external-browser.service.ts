@@ -3,6 +3,7 @@ import { LoadingController } from '@ionic/angular/loading-controller';
 import { InAppBrowser } from '../../platform/in-app-browser';
 import { SystemBrowser } from '../../platform/system-browser';
 import { LocalizationService } from '../localization/localization.service';
+import { wait, within } from '../time/wait';
 import { UiHelperService } from '../ui/ui-helper.service';
 
 @Service()
@@ -24,12 +25,12 @@ export class ExternalBrowserService {
 
   private async open(url: string): Promise<void> {
     const indicator = this.showIndicator();
-    await pause(500);
+    await wait(500);
     // If the phone never answers, the indicator closes after ten seconds.
-    const opened = await Promise.race([this.handOver(url), pause(10_000).then(() => true)]);
+    const opened = await within(10_000, this.handOver(url), true);
     await (await indicator).dismiss();
     if (opened) return;
-    await pause(100);
+    await wait(100);
     this.showError();
   }
 
@@ -58,5 +59,3 @@ export class ExternalBrowserService {
     });
   }
 }
-
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));

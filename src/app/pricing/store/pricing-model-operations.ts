@@ -3,7 +3,7 @@ import { Actions, EffectSources, EffectsRunner, provideEffects } from '@ngrx/eff
 import { Action, provideStore, Store } from '@ngrx/store';
 import { filter, firstValueFrom, map, mergeMap, Observable } from 'rxjs';
 import { UserProfile } from '../../core/profile/user-profile';
-import { wait } from '../../core/time/wait';
+import { within } from '../../core/time/wait';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { ServicePackage } from '../../session/purchase/service-package';
 import {
@@ -172,7 +172,7 @@ export class PricingModelOperations {
   /** Shows the loader only if the answer takes longer than 100 ms. */
   private async send(action: Action): Promise<CommandEnd> {
     const ended = this.endOf(action);
-    const quickEnd = await Promise.race([ended, wait(100)]);
+    const quickEnd = await within(100, ended, undefined);
     return quickEnd ?? this.ui.whileLoading(() => ended);
   }
 

@@ -67,7 +67,7 @@ export class PasscodePage {
 
     this.isJudging = true;
     // Let the user see the last circle fill.
-    await Promise.all([pause(100), this.opened]);
+    await Promise.all([wait(100), this.opened]);
     if (this.userPasscode()) await this.checkPasscode(entry);
     else if (this.confirmPasscodeStep()) await this.confirmPasscode(entry);
     else this.askForConfirmation(entry);
@@ -116,7 +116,7 @@ export class PasscodePage {
     this.isLeaving = true;
     await this.store(stored);
     this.enteredPasscode.set('');
-    await pause(100);
+    await wait(100);
     this.close('Success');
   }
 
@@ -141,7 +141,7 @@ export class PasscodePage {
 
   private async showWrong(ms: number): Promise<void> {
     this.passcodeWrong.set(true);
-    await pause(ms);
+    await wait(ms);
     this.enteredPasscode.set('');
     this.passcodeWrong.set(false);
   }
@@ -154,5 +154,3 @@ export class PasscodePage {
     void this.dialog.dismiss(result);
   }
 }
-
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));

@@ -1,6 +1,7 @@
 import { inject, injectAsync, Service } from '@angular/core';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
+import { wait } from '../../core/time/wait';
 import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
 import { Device } from '../../platform/device';
 import { PhoneFrame } from './phone-frame';
@@ -38,7 +39,7 @@ export class StartUp {
     }
     this.phone.setUp();
     // Let the sign-in form appear first, as it doesn't need the rest of the start.
-    if (isFree) await new Promise((resolve) => setTimeout(resolve, 1000));
+    if (isFree) await wait(1000);
     try {
       await (await this.launch()).run(!!profile, locks);
     } finally {

@@ -6,6 +6,7 @@ import { DeclarationsArrival } from '../../badging/issuing/badge-requests';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { singly } from '../../core/time/turns';
+import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered, whileInView } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
@@ -112,7 +113,7 @@ export class StatementsComponent implements OnDestroy {
   private async move(step: 1 | -1, duration: number): Promise<void> {
     await this.once(async () => {
       this.animationProperty.set('');
-      await new Promise((resolve) => setTimeout(resolve, duration));
+      await wait(duration);
       this.animationProperty.set(step > 0 ? 'slide-out' : 'slide-in');
       this.isMissing.set(false);
       this.questionIndex.update((index) => index + step);
