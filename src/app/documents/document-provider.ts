@@ -3,6 +3,7 @@ import { AnalyticsService } from '../core/analytics/analytics.service';
 import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
 import { EventsService } from '../core/events/events.service';
+import { decodeBase64 } from '../core/http/decode-base64';
 import { failureDetail } from '../core/http/failures';
 import { HttpService } from '../core/http/http.service';
 import { markup } from '../core/localization/escape-html';
@@ -12,7 +13,6 @@ import { UiHelperService } from '../core/ui/ui-helper.service';
 import { Device } from '../platform/device';
 import { FileViewer } from '../platform/file-viewer';
 import { Files } from '../platform/files';
-import { decodeBase64 } from './base64-content';
 import { representativeStyles, requirementStyles } from './status/status-styles';
 
 /** The types that phones have viewers for, with their extensions. */

@@ -1,3 +1,5 @@
+import { decodeBase64 } from './decode-base64';
+
 export interface TokenPayload {
   /** Seconds since the epoch. */
   exp?: number;
@@ -9,8 +11,7 @@ export interface TokenPayload {
 export function parseJwt(token: string): TokenPayload {
   try {
     const part = token.split('.')[1]!.replace(/-/g, '+').replace(/_/g, '/');
-    const bytes = Uint8Array.from(atob(part), (byte) => byte.charCodeAt(0));
-    return JSON.parse(new TextDecoder().decode(bytes)) as TokenPayload;
+    return JSON.parse(new TextDecoder().decode(decodeBase64(part))) as TokenPayload;
   } catch {
     return {};
   }

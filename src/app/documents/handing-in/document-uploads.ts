@@ -3,6 +3,7 @@ import { forUser } from '../../core/catalogue/for-user';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
 import { CameraService } from '../../core/device/camera.service';
 import { EventsService } from '../../core/events/events.service';
+import { decodeBase64 } from '../../core/http/decode-base64';
 import {
   CallFailure,
   failureDetail,
@@ -18,7 +19,6 @@ import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
-import { decodeBase64 } from '../base64-content';
 import { DocumentActor, DocumentEntries } from './document-actor';
 import { FileUpload } from './file-upload';
 import { picturesPdf } from './pictures-pdf';

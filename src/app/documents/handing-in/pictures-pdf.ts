@@ -1,4 +1,4 @@
-import { decodeBase64 } from '../base64-content';
+import { decodeBase64 } from '../../core/http/decode-base64';
 
 interface Size {
   width: number;

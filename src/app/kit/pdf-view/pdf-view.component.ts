@@ -1,5 +1,6 @@
 import { Component, effect, ElementRef, input, output, viewChild, ViewEncapsulation } from '@angular/core';
 import type { PDFPageView, PDFViewer } from 'pdfjs-dist/legacy/web/pdf_viewer.mjs';
+import { decodeBase64 } from '../../core/http/decode-base64';
 import { drawPdf } from './draw-pdf';
 
 /** Shows a PDF with its pages in one column, each fitted to the view and then enlarged by the zoom factor. */
@@ -57,7 +58,7 @@ export class PdfViewComponent {
   }
 
   private async show(source: string, replaced: AbortSignal): Promise<void> {
-    const data = Uint8Array.from(atob(source.slice(source.indexOf(',') + 1)), (byte) => byte.charCodeAt(0));
+    const data = decodeBase64(source.slice(source.indexOf(',') + 1));
     const scroller = this.scroller().nativeElement;
     await drawPdf(data, scroller, this.pages().nativeElement, replaced, (viewer) => {
       this.viewer = viewer;
