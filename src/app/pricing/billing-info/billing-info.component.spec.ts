@@ -184,6 +184,13 @@ describe('the billing page', () => {
     expect(page.querySelector('ion-checkbox')).toBeNull();
   });
 
+  it('tells what is free from what is paid already', async () => {
+    const addon = { ...tier, type: 'addon', itemName: 'Safety' } as const;
+    await enter({ orderItems: [{ ...tier, price: 0 }, addon], availingSlot: true });
+    expect((await find('app-order-lines')).textContent).toContain('Access 25$0SafetyPAID');
+    await find('app-payment-method');
+  });
+
   it('shows the total of a line that has no price', async () => {
     await enter({ orderItems: [{ ...tier, price: null, totalPrice: 8.5 }] });
     expect((await find('app-order-lines')).textContent).toContain('Access 25$8.50');

@@ -20,7 +20,8 @@ import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { BackKey } from '../../platform/back-key';
 import { AfterPaymentService } from '../../session/message-modal/after-payment.service';
 import { PricingService } from '../../session/purchase/pricing.service';
-import { plainAmount, usDollars } from '../amounts';
+import { usDollars } from '../amounts';
+import { DecimalPointPipe } from '../decimal-point.pipe';
 import { HostedPaymentHandoff } from '../hosted-payment-handoff';
 import { isPriced } from '../orders';
 import { AfterSale } from '../payment/after-sale';
@@ -46,6 +47,7 @@ import { wayBack } from './way-back';
     AcknowledgementsComponent,
     BackToolbarComponent,
     BillingAddressComponent,
+    DecimalPointPipe,
     EmptyStateComponent,
     IonButton,
     IonCheckbox,
@@ -94,10 +96,9 @@ export class BillingInfoComponent {
     const coupon = this.draft.bill()?.coupon;
     return this.purchase.isNonTraditional || this.draft.isPaidUser() ? undefined : coupon;
   });
-  protected readonly couponWorth = computed(() => {
-    const { discountPrice } = this.draft.bill()?.tier ?? {};
-    return this.draft.isCouponApplied() && discountPrice ? plainAmount(discountPrice) : undefined;
-  });
+  protected readonly couponWorth = computed(() =>
+    this.draft.isCouponApplied() ? this.draft.bill()?.tier?.discountPrice : undefined,
+  );
   protected readonly ownTier = computed(() => {
     const isPackage = ['manage-package', 'package_buyout'].includes(this.origin() ?? '');
     return isPackage ? (this.profile().tierName ?? '') : '';

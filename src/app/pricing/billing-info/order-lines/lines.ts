@@ -1,12 +1,11 @@
-import { plainAmount } from '../../amounts';
 import { Bill } from '../../payment/sale';
 import { CouponDetails, OrderItem } from '../../store/order-records';
 
 /** One line of a bill. Without an amount, it is already paid for. */
 export interface OrderLine {
   text: string;
-  amount?: string;
-  discount?: { amount: number; discountType?: CouponDetails['discountType']; price: string };
+  amount?: number;
+  discount?: { amount: number; discountType?: CouponDetails['discountType']; price: number };
 }
 
 export function orderLines(bill: Bill, isCouponApplied: boolean, ownTier: string): OrderLine[] {
@@ -31,16 +30,16 @@ export function orderLines(bill: Bill, isCouponApplied: boolean, ownTier: string
     const { itemName, attributeOid, attributeName, attributePrice } = addon;
     lines.push({ text: itemName, amount: order.availingSlot ? undefined : amountOf(addon) });
     if (attributeOid && attributePrice) {
-      lines.push({ text: `Additional State Data Fee - ${attributeName}`, amount: plainAmount(attributePrice) });
+      lines.push({ text: `Additional State Data Fee - ${attributeName}`, amount: attributePrice });
     }
   }
   return lines;
 }
 
-function amountOf({ price, totalPrice }: OrderItem): string {
-  return plainAmount(price ?? totalPrice);
+function amountOf({ price, totalPrice }: OrderItem): number {
+  return price ?? totalPrice;
 }
 
 function discount({ discountPrice }: OrderItem, amount = 0, discountType?: CouponDetails['discountType']) {
-  return discountPrice ? { amount, discountType, price: plainAmount(discountPrice) } : undefined;
+  return discountPrice ? { amount, discountType, price: discountPrice } : undefined;
 }

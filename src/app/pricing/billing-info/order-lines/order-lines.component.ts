@@ -1,24 +1,29 @@
 import { Component, computed, input } from '@angular/core';
 import { L10nPipe } from '../../../core/localization/l10n.pipe';
+import { DecimalPointPipe } from '../../decimal-point.pipe';
 import { Bill } from '../../payment/sale';
 import { orderLines } from './lines';
 
 /** Lists what an order contains, with the prices. */
 @Component({
   selector: 'app-order-lines',
-  imports: [L10nPipe],
+  imports: [DecimalPointPipe, L10nPipe],
   template: `
     <h2>Amount Details</h2>
     <dl class="group">
       @for (line of lines(); track $index) {
         <div>
           <dt>{{ line.text }}</dt>
-          <dd>{{ line.amount ? '$' + line.amount : ('pricingModel.billingInfo.includedInPlan' | l10n) }}</dd>
+          @if (line.amount === undefined) {
+            <dd>{{ 'pricingModel.billingInfo.includedInPlan' | l10n }}</dd>
+          } @else {
+            <dd>\${{ line.amount | decimalPoint }}</dd>
+          }
         </div>
         @if (line.discount; as discount) {
           <div class="discount">
             <dt>({{ 'pricingModel.billingInfo.discountAmount' | l10n: discount }} Applied)</dt>
-            <dd>(-) \${{ discount.price }}</dd>
+            <dd>(-) \${{ discount.price | decimalPoint }}</dd>
           </div>
         }
       }
