@@ -12,6 +12,9 @@ export type TimeThere = Pick<VisitTime, 'dateOfVisit' | 'timeOfVisit'>;
 /** The default for a location without a time zone. */
 export const DEFAULT_TIMEZONE = 'America/New_York';
 
+/** A PIN is valid for an hour. */
+export const PIN_SECONDS = 3600;
+
 /**
  * Returns a moment, by default now, in a facility's time zone: date-fns and methods like getHours() read it as the
  * clocks there show it. If the phone doesn't know the time zone, its own one is used, which is right at the facility.
@@ -70,8 +73,8 @@ export function issuedAt(visit: Pick<PlannedVisitRecord, 'badgeGeneratedOn' | 'b
   return visit.badgeIssuedAt ?? readStamp(visit.badgeGeneratedOn);
 }
 
-/** Whether a visit's PIN has expired: it is valid for an hour. */
+/** Whether a visit's PIN has expired. */
 export function isPinOver(visit: PlannedVisitRecord): boolean {
   const { generatedPin, badgeDir, badgeStatus } = visit;
-  return !!generatedPin && !badgeDir && badgeStatus === 2 && Date.now() - issuedAt(visit) >= 3_600_000;
+  return !!generatedPin && !badgeDir && badgeStatus === 2 && Date.now() - issuedAt(visit) >= PIN_SECONDS * 1000;
 }

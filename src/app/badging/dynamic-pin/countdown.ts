@@ -1,5 +1,4 @@
-/** A PIN is valid for an hour. */
-export const PIN_SECONDS = 3600;
+import { PIN_SECONDS } from '../visit-time';
 
 /** Returns a PIN's remaining time as a text, and the part of the hour that has passed, from 0 to 1. */
 export function countdown(secondsRemaining: number) {

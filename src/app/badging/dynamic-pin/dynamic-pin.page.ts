@@ -18,8 +18,8 @@ import { CommonProvider } from '../../session/common-provider';
 import { CheckpointPin } from '../issuing/checkpoint-pin';
 import { StoredVisits } from '../stored/stored-visits';
 import { TodayBadgeEntry } from '../today-card';
-import { issuedAt } from '../visit-time';
-import { countdown, PIN_SECONDS } from './countdown';
+import { issuedAt, PIN_SECONDS } from '../visit-time';
+import { countdown } from './countdown';
 
 /** A modal with the PIN of a visit and its QR code, which a representative shows at the door until the PIN expires. */
 @Component({
