@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { GoogleAnalyticsService } from '../../core/analytics/google-analytics.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { MessageCode, Messages } from '../../core/messages/messages';
@@ -36,7 +35,6 @@ export class AfterSale {
   private readonly modals = inject(Modals);
   private readonly arrivals = inject(Arrivals);
   private readonly texts = inject(LocalizationService);
-  private readonly analytics = inject(AnalyticsService);
   private readonly webAnalytics = inject(GoogleAnalyticsService);
 
   /** `bought` is the order as the checkout returned it. */
