@@ -159,7 +159,7 @@ describe('the alerts', () => {
     const { element, names } = await open();
     expect([names(), element.querySelector('app-empty-state p')!.textContent]).toEqual([
       [],
-      'Please reload to see your Alerts',
+      'Please reload to see the Alerts',
     ]);
   });
 });

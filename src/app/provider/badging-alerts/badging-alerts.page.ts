@@ -1,11 +1,8 @@
 import { Component, inject, signal, WritableSignal } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
 import { IonToggle } from '@ionic/angular/ion-toggle';
-import { addIcons } from 'ionicons';
-import { notificationsOutline } from 'ionicons/icons';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { markup } from '../../core/localization/escape-html';
 import { L10nPipe } from '../../core/localization/l10n.pipe';
@@ -16,7 +13,7 @@ import { Questions } from '../../core/ui/overlays/questions';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
-import { EmptyStateComponent } from '../../kit/empty-state/empty-state.component';
+import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { turn } from '../../kit/turn';
 import { CommonProvider } from '../../session/common-provider';
 import { Checkpoint } from '../checkpoint/checkpoint';
@@ -34,7 +31,7 @@ const alertEvent = (type: string, eventName: string, isShown: boolean) => ({
 /** The page where hospital staff choose the events that send them e-mails. Every change is saved at once. */
 @Component({
   selector: 'app-badging-alerts',
-  imports: [EmptyStateComponent, IonButton, IonContent, IonItem, IonList, IonToggle, L10nPipe, ToolbarComponent],
+  imports: [IonContent, IonItem, IonList, IonToggle, L10nPipe, NotLoadedComponent, ToolbarComponent],
   providers: [AlertSubscriptions],
   templateUrl: './badging-alerts.page.html',
 })
@@ -63,7 +60,6 @@ export class BadgingAlertsPage {
   private readonly inTurn = turns();
 
   constructor() {
-    addIcons({ notificationsOutline });
     inject(AnalyticsService).trackPageView('Provider/Alerts');
     whenEntered(() => void this.enter());
   }

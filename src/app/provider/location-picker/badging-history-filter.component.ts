@@ -1,5 +1,4 @@
 import { Component, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
@@ -11,6 +10,7 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { ModalToolbarComponent } from '../../kit/modal-toolbar/modal-toolbar.component';
 import { LastAnswer } from '../../kit/not-loaded/last-answer';
+import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
 import { PickListComponent } from '../../kit/pick-list/pick-list.component';
 import { BadgingLocation } from './badging-location';
 
@@ -23,7 +23,7 @@ const SAVE_EVENT = 'Settings_Save_Default_Location';
  */
 @Component({
   selector: 'app-badging-history-filter',
-  imports: [IonButton, IonContent, L10nPipe, ModalToolbarComponent, PickListComponent],
+  imports: [IonContent, L10nPipe, ModalToolbarComponent, NotLoadedComponent, PickListComponent],
   templateUrl: './badging-history-filter.component.html',
 })
 export class BadgingHistoryFilterComponent implements OnInit {
