@@ -49,6 +49,14 @@ describe('a walk through the steps', () => {
     expect(steps).toEqual(['a']);
   });
 
+  it('ends with the session, without waiting for the step that is running', async () => {
+    const lost = () => new Promise<StepEnd>(() => undefined);
+    const walk = flow.walk(run('login'), [lost, step('a')]);
+    TestBed.inject(LoginProfileService).endSession();
+    expect(await walk).toBe('stop');
+    expect(steps).toEqual([]);
+  });
+
   it('does not start again when the user comes back to the app, unless they have signed out', async () => {
     let answer = (): void => undefined;
     const question = () => new Promise<StepEnd>((resolve) => (answer = () => resolve('next')));

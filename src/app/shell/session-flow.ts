@@ -1,4 +1,5 @@
 import { ErrorHandler, inject, Service } from '@angular/core';
+import { defer, lastValueFrom, takeUntil } from 'rxjs';
 import { RecentLocations, RecentSignInLocationsReply } from '../badging/places/recent-locations';
 import { forUser } from '../core/catalogue/for-user';
 import { ServiceCatalogue } from '../core/catalogue/service-catalogue';
@@ -44,6 +45,23 @@ export function together<R extends SessionRun>(...steps: SessionStep<R>[]): Sess
     });
 }
 
+/**
+ * Splits a step in two, so that it goes on while steps between them ask the user something: `begin` doesn't wait for it,
+ * `end` does.
+ */
+export function split<R extends SessionRun>(step: SessionStep<R>): { begin: SessionStep<R>; end: SessionStep<R> } {
+  let end: Promise<StepEnd>;
+  return {
+    begin: (run) => {
+      end = step(run);
+      // An error is reported by the walk, once it waits for the end.
+      end.catch(() => undefined);
+      return Promise.resolve('next');
+    },
+    end: () => end,
+  };
+}
+
 const touchIdWords = { noBiometrics: 'hideToggle', biometricsFailed: 'disableToggle', passcodeFailed: '' } as const;
 
 /** The steps that take a user to their first page. Sign-in, start and return to the app each have a list of them. */
@@ -69,8 +87,9 @@ export class SessionFlow {
   private walkingSince: number | undefined;
 
   /**
-   * Takes one step after the other. Resolves with 'next' if all were taken. A sign-out ends the walk, but an error in a
-   * step does not. If the caller covers the page, it must uncover it last, or the page below would show for a moment.
+   * Takes one step after the other. Resolves with 'next' if all were taken. A sign-out ends the walk at once, but an
+   * error in a step does not. If the caller covers the page, it must uncover it last, or the page below would show for a
+   * moment.
    */
   async walk<R extends SessionRun>(run: R, steps: readonly SessionStep<R>[]): Promise<StepEnd> {
     const { signOuts } = this.profiles;
@@ -79,7 +98,9 @@ export class SessionFlow {
     this.walkingSince = signOuts;
     let end: StepEnd = 'next';
     for (const step of steps) {
-      end = await this.take(step, run);
+      // The step may still wait for an answer when another request ends the session.
+      const taken = defer(() => this.take(step, run)).pipe(takeUntil(this.profiles.sessionEnds));
+      end = await lastValueFrom(taken, { defaultValue: 'stop' });
       if (signOuts !== this.profiles.signOuts) return 'stop';
       if (end !== 'next') break;
     }

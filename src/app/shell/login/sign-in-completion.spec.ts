@@ -8,6 +8,7 @@ import { Messages } from '../../core/messages/messages';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UserProfile } from '../../core/profile/user-profile';
 import { StorageService } from '../../core/storage/storage.service';
+import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
 import { LoginStateLoadingService } from '../../core/ui/login-state-loading.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
@@ -153,22 +154,39 @@ describe('the completion of a sign-in', () => {
     expect([asked, opened]).toEqual([[], []]);
   });
 
-  const inTurn = ['enhanceprofile', 'getMobileDetails', 'terms-policy', 'getMessagesByPlatform'];
-  const atOnce = ['background-checks', 'getRecentSignInLocations', 'requirements/badge'];
+  it('waits for two answers in a row after the profile, not for more', async () => {
+    vi.useFakeTimers();
+    const http = TestBed.inject(HttpService);
+    const call = http.call.bind(http);
+    vi.spyOn(http, 'call').mockImplementation((...request) => wait(1000).then(() => call(...request)));
+    void complete();
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(opened).toHaveLength(1);
+  });
 
   it('continues if requests after the profile fail', async () => {
     answers = { getUserProfile: { ...jordan, isHideSysMessage: false } };
-    const steps = [...inTurn, ...atOnce];
+    const steps = ['enhanceprofile', 'getMobileDetails', 'terms-policy', 'getMessagesByPlatform'];
+    steps.push('background-checks', 'getRecentSignInLocations', 'requirements/badge');
     for (const [index, step] of steps.entries()) answers[step] = index % 2 ? 'refused' : 'reported';
     expect(await complete()).toBe('next');
     expect(steps.filter((step) => !asked.some((url) => url.includes(step)))).toEqual([]);
   });
 
-  it.each(['getUserProfile', ...inTurn, ...atOnce])('sends no more requests after %s finds no signal', async (step) => {
+  it.each([
+    ['getUserProfile', 'getUserProfile'],
+    ['enhanceprofile', 'getMobileDetails'],
+    ['getMobileDetails', 'getMobileDetails'],
+    ['terms-policy', 'terms-policy'],
+    ['background-checks', 'getMessagesByPlatform'],
+    ['getRecentSignInLocations', 'getMessagesByPlatform'],
+    ['requirements/badge', 'getMessagesByPlatform'],
+    ['getMessagesByPlatform', 'getMessagesByPlatform'],
+  ])('ends after %s finds no signal, and sends no more requests after %s', async (step, last) => {
     answers['getUserProfile'] = { ...jordan, isHideSysMessage: false };
     answers[step] = 'offline';
     const end = await complete();
-    expect(asked.slice(-atOnce.length).some((url) => url.includes(step))).toBe(true);
+    expect(asked.at(-1)).toContain(last);
     // From the terms on, the user is signed in, and reaches the first page without the other answers.
     const isSignedIn = !!profiles.getLoginUserProfile().userId;
     expect([end, opened.length]).toEqual(isSignedIn ? ['next', 1] : [expect.not.stringMatching('next'), 0]);

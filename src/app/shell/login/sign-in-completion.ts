@@ -17,7 +17,7 @@ import { companyAtSignIn } from '../../session/purchase/enhanced-profile';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { afterCall, StepEnd } from '../../session/step-end';
 import { UserProfileRefreshService } from '../../session/user-profile-refresh.service';
-import { SessionFlow, SessionRun, SessionStep, together } from '../session-flow';
+import { SessionFlow, SessionRun, SessionStep, split, together } from '../session-flow';
 import { UnlockService } from '../unlock.service';
 import { SignInReports } from './sign-in-reports';
 
@@ -68,18 +68,19 @@ export class SignInCompletion {
     if (!(await this.unlock(signIn))) return 'stop';
     const { flow } = this;
     const run: SignInRun = { from: 'login', startedAt: Date.now(), ...signIn };
+    const data = split(together(flow.backgroundCheck, flow.recentLocations, this.loadBadgePhoto));
     const end = await flow.walk(run, [
       this.loadProfile,
-      this.loadEnhancedProfile,
-      this.checkVersion,
+      together(this.loadEnhancedProfile, this.checkVersion),
       this.storeProfile,
       flow.blocked,
+      data.begin,
       flow.terms,
       flow.supervisor,
       flow.systemMessage,
       this.checkIntro,
       this.welcome,
-      together(flow.backgroundCheck, flow.recentLocations, this.loadBadgePhoto),
+      data.end,
       this.land,
     ]);
     if (end !== 'offline') return end;

@@ -13,7 +13,7 @@ import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { DocumentCapture } from '../../documents/document-capture';
 import { DocumentProvider } from '../../documents/document-provider';
 import { AppLife } from '../../platform/app-life';
-import { SessionFlow, SessionRun, SessionStep, together } from '../session-flow';
+import { SessionFlow, SessionRun, SessionStep, split, together } from '../session-flow';
 import { Locks, UnlockService } from '../unlock.service';
 import { DeepLinks } from './deep-links';
 import { Maintenance } from './maintenance';
@@ -100,13 +100,15 @@ export class Launch {
   private async enter(): Promise<void> {
     const { flow, refresh } = this;
     const run: SessionRun = { from: 'launch', fromSignUp: false };
+    const data = split(together(refresh.company, flow.backgroundCheck, flow.recentLocations));
     const end = this.ui.isNetworkConnected()
       ? await flow.walk(run, [
           together(refresh.version, soon(refresh.profile)),
           flow.blocked,
+          data.begin,
           flow.terms,
           flow.systemMessage,
-          soon(together(refresh.company, refresh.checkpoint, flow.backgroundCheck, flow.recentLocations)),
+          soon(data.end),
           flow.intro,
           flow.land,
         ])
