@@ -66,6 +66,13 @@ describe('a request for a smaller plan', () => {
       expect(app.steps).toEqual([...asked, ['/registered-idns-list', { tierManagementDetail }]]);
     });
 
+    it('is not sent if the user cancels', async () => {
+      const { tap } = await openPlans();
+      app.steps = [];
+      await tap('app-tier-card ion-button');
+      expect(app.steps).toEqual(asked.slice(0, 1));
+    });
+
     it('is not sent if the user has left the page', async () => {
       let answer: (room: ReturnType<typeof answered>) => void = () => undefined;
       await choose(new Promise((resolve) => (answer = resolve)));
@@ -141,6 +148,13 @@ describe('a request for a smaller plan', () => {
       },
     );
 
+    const question = containing('remove these <b>3</b> health system');
+    it('gives up no health system if the user cancels', async () => {
+      const { tap } = await openChoice(3);
+      await tap('footer ion-button');
+      expect(app.steps).toEqual([question]);
+    });
+
     it.each([
       ['is sent', created, [success, 'back /tier-management']],
       [
@@ -153,7 +167,6 @@ describe('a request for a smaller plan', () => {
       ['gets no answer', { end: 'reported' } as const, []],
     ])('leads to the right next step if it %s', async (_, answer, end) => {
       await submit(3, {}, answer);
-      const question = containing('remove these <b>3</b> health system');
       expect(app.steps).toEqual([question, sent({ eliminatedIdns: ['A', 'B', 'C'] }), ...end]);
     });
   });

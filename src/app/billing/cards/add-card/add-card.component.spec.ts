@@ -6,6 +6,7 @@ import { AnalyticsService } from '../../../core/analytics/analytics.service';
 import { HttpService } from '../../../core/http/http.service';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
 import { UserProfile } from '../../../core/profile/user-profile';
+import { wait } from '../../../core/time/wait';
 import { Arrivals } from '../../../core/ui/arrivals';
 import { Questions } from '../../../core/ui/overlays/questions';
 import { CardDetails, CardProfile } from '../../../pricing/cards';
@@ -65,7 +66,8 @@ describe('the page for a new card', () => {
         },
         {
           provide: Questions,
-          useValue: { ask: ({ message }: { message: string }) => Promise.resolve(!!asked.push(message)) },
+          // The user cancels the first question.
+          useValue: { ask: ({ message }: { message: string }) => Promise.resolve(asked.push(message) > 1) },
         },
         { provide: AnalyticsService, useValue: { trackPageView: vi.fn() } },
       ],
@@ -77,24 +79,31 @@ describe('the page for a new card', () => {
   });
   afterEach(() => page.remove());
 
-  async function enterCard(category: 'Personal' | 'Corporate'): Promise<unknown> {
+  function submit(category: 'Personal' | 'Corporate'): void {
     const labels = [...page.querySelectorAll('label')];
     labels.find(({ textContent }) => textContent.includes(category))!.click();
     TestBed.tick();
-    const before = entered.length;
     page.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
+  }
+  async function enterCard(category: 'Personal' | 'Corporate'): Promise<unknown> {
+    const before = entered.length;
+    submit(category);
     await vi.waitFor(() => expect(entered).toHaveLength(before + 1));
     return entered.at(-1)![0];
   }
 
-  it("replaces the company's card only with another one for the company", async () => {
+  it("replaces the company's card only with another one for the company, after the user confirms", async () => {
     const sameAddress = page.querySelector('ion-checkbox')!;
     sameAddress.dispatchEvent(new CustomEvent('ionChange', { detail: { checked: true } }));
+    submit('Corporate');
+    await wait(0);
+    expect(entered).toEqual([]);
     const company = { cardCategory: 'CORPORATE', primaryCard: true, replacedOid: 'C' };
     expect(await enterCard('Corporate')).toEqual(company);
     expect(await enterCard('Personal')).toEqual({ cardCategory: 'INDIVIDUAL', primaryCard: false });
     expect(await enterCard('Corporate')).toEqual(company);
-    expect(asked).toEqual([expect.stringContaining('will be replaced')]);
+    const question: unknown = expect.stringContaining('will be replaced');
+    expect(asked).toEqual([question, question]);
     expect(entered[0]![1]).toMatchObject({ address2: '', city: 'Nashville' });
   });
 });

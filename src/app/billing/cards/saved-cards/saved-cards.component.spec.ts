@@ -3,6 +3,7 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { answered, Fakes, fakes, refused } from '../../../../testing/fakes';
 import { AnalyticsService } from '../../../core/analytics/analytics.service';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
+import { wait } from '../../../core/time/wait';
 import { UiHelperService } from '../../../core/ui/ui-helper.service';
 import { HostedPaymentHandoff } from '../../../pricing/hosted-payment-handoff';
 import { UserProfileRefreshService } from '../../../session/user-profile-refresh.service';
@@ -13,6 +14,7 @@ const cards = answered({ cardList: [card('A', true), card('B', false)] });
 const list = 'get /users REP1/cards?vendorOid=VEN1';
 const question = 'Change Card Type: Would you like to set this credit card as your Primary payment method?';
 const removal = 'Remove Card: Are you sure you want to remove this card?';
+const edit = 'Edit Card Details: Do you want to edit card details?';
 
 describe('the page of saved cards', () => {
   let world: Fakes;
@@ -24,7 +26,13 @@ describe('the page of saved cards', () => {
       providers: [
         provideIonicAngular(),
         ...world.providers,
-        { provide: HostedPaymentHandoff, useValue: { watchSignal: () => () => undefined } },
+        {
+          provide: HostedPaymentHandoff,
+          useValue: {
+            watchSignal: () => () => undefined,
+            open: (card: object) => Promise.resolve(world.steps.push(['card page', card]) && { how: 'saved' }),
+          },
+        },
         {
           provide: UserProfileRefreshService,
           // The profile never arrives.
@@ -78,14 +86,27 @@ describe('the page of saved cards', () => {
     expect(steps).toEqual(expected);
   });
 
-  it('removes a card after the user confirms', async () => {
-    world.answers = [cards, answered(), cards];
-    world.taps = ['Yes'];
+  const containing = (part: object): unknown => expect.objectContaining(part);
+  const edited = [
+    ['card page', containing({ cardProfileOid: 'B' })],
+    ['modal', containing({ errorCode: 'CARD_PROFILE_SUCCESS' })],
+  ];
+  it.each([
+    ['removes', 'Remove', removal, [['delete /users/REP1/cards/B', {}]]],
+    ['edits', 'Edit Card Details', edit, edited],
+  ])('%s a card only after the user confirms, and loads the list again', async (_, button, asked, changes) => {
+    world.answers = [cards];
+    world.taps = ['No', 'Yes'];
     open();
     (await find('button', 'Secondary Card')).click();
-    (await find('ion-button', 'Remove')).click();
-    await vi.waitFor(() => expect(world.steps).toHaveLength(4));
-    expect(world.steps).toEqual([list, removal, ['delete /users/REP1/cards/B', {}], list]);
+    const tap = async () => {
+      (await find('ion-button', button)).click();
+      await wait(0);
+    };
+    await tap();
+    expect(world.steps).toEqual([list, asked]);
+    await tap();
+    expect(world.steps).toEqual([list, asked, asked, ...changes, list]);
   });
 
   it('shows no old cards if the answer after a change is lost', async () => {

@@ -33,6 +33,12 @@ describe('the page of a pending request for a smaller plan', () => {
     expect(app.steps).toEqual([...asked, ...next]);
   });
 
+  it('keeps the request if the user cancels', async () => {
+    const { tap } = await open(pending);
+    await tap(deletion);
+    expect(app.steps).toEqual(asked.slice(0, 1));
+  });
+
   it('opens no page after the deletion if the user has left', async () => {
     const { tap } = await open(pending);
     app.taps = ['Ok'];
