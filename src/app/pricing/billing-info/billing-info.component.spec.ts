@@ -12,7 +12,6 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { PricingService } from '../../session/purchase/pricing.service';
-import { CardProfile } from '../cards';
 import { HostedPaymentHandoff } from '../hosted-payment-handoff';
 import { Payment } from '../payment/payment';
 import { Purchase } from '../purchase';
@@ -145,7 +144,10 @@ describe('the billing page', () => {
     ['lost', EMPTY, true],
   ])('redeems no coupon if the answer to its price request was %s', async (_, answer, isPricedAgain) => {
     await enter();
-    const withoutCoupon = { id: 'O1', userOid: 'REP2', vendorOid: 'VEN1', tierPlanId: 'T1', applyCoupon: false };
+    const selectedIdns = ['CUS1'];
+    TestBed.inject(PricingService).selectIDNs$.next(selectedIdns);
+    const buyer = { userOid: 'REP2', vendorOid: 'VEN1' };
+    const withoutCoupon = { id: 'O1', ...buyer, tierPlanId: 'T1', selectedIdns, applyCoupon: false };
     answers['orders'] = [answer, of({ ...order })];
     await check('ion-checkbox', true);
     await until('orders', 1);
@@ -169,9 +171,12 @@ describe('the billing page', () => {
     ['account-list', 0, 'registers without a checkout'],
     ['courses-list', 1, 'still has to be ordered'],
   ])('sends a free order from "%s" to the checkout %i times, because it %s', async (origin, checkouts) => {
+    // The buyer has no card, and needs none.
+    answers['cards'] = [of({ cardList: [] })];
     TestBed.inject(PricingService).whereRouterFrom$.next(origin);
     await enter({ totalPrice: 0, attention: 'Free today' });
     await vi.waitFor(() => expect(told).toEqual(['Free today']));
+    expect(page.querySelector('app-billing-address')).toBeNull();
     if (checkouts) await accept();
     await vi.waitFor(() => expect(opened).toEqual(['/supplier-menu/accounts']));
     expect(requests('checkout')).toHaveLength(checkouts);
@@ -233,15 +238,26 @@ describe('the billing page', () => {
     const company = { ...card('C'), userOid: 'REP9', cardCategory: 'CORPORATE' };
     answers['cards'] = [of({ cardList: [card('A'), company], cardProfileOid: 'C' })];
     answers['checkout'] = [refused];
-    const fixture = await enter();
-    await find('app-payment-method');
-    fixture.debugElement.injector.get(CardChoice).edit(card('A') as unknown as CardProfile);
+    await enter();
+    (await find('[aria-label="Edit Primary Card"]')).click();
     await accept();
     await until('cards', 2);
     await accept();
     await until('checkout', 2);
     expect(visits).toMatchObject([{ cardProfileOid: 'A' }]);
     expect(requests('checkout')).toMatchObject([{ cardProfileOid: 'B' }, { cardProfileOid: 'A' }]);
+  });
+
+  it.each([
+    ['the details of a card', '[aria-label="Edit Primary Card"]'],
+    ['a new card', '.option:last-child input'],
+  ])('pays with the saved card if the buyer cancels %s', async (_, selector) => {
+    await enter();
+    (await find(selector)).click();
+    await tap('Cancel');
+    await accept();
+    await until('checkout', 1);
+    expect([requests('checkout'), visits]).toMatchObject([[{ cardProfileOid: 'A' }], []]);
   });
 
   it('shows an error if the order is still open after the checkout', async () => {

@@ -191,6 +191,12 @@ describe('the payment for an order', () => {
       savedCard,
       [confirm, 'checkout', 'check paid', 'forward /cbc-acknowledgement'],
     ],
+    [
+      'a registration, in the second version',
+      { ...bought, customerOids: ['CUS1'], isSecondVersion: true },
+      savedCard,
+      ['validate', confirm, 'checkout', 'register', done],
+    ],
     ['a free order', free, savedCard, ['validate', 'checkout', 'subscribe', accounts]],
     ['a kept package', kept, savedCard, ['checkout', accounts]],
   ])('takes the right steps for %s, and only once', async (_, about, card, expected) => {

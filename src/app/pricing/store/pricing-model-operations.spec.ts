@@ -102,6 +102,11 @@ describe('the pricing store', () => {
       'GET /profile/v1/users/enhanceprofile?userId=a%2Bb%40x',
     ],
     [
+      "the company's id for its cards",
+      () => store.getCardDetails({ userOid: 'REP1', vendorOid: 'VEN1' }),
+      'GET /profile/v1/users/REP1/cards?vendorOid=VEN1',
+    ],
+    [
       'a refund without its id',
       () => store.saveRefund({ id: 'TX1', amount: 5 } as RefundRequest),
       'POST /payment/v1/payment/transactions/TX1/refund',
