@@ -37,7 +37,9 @@ test('a card is added, another gets a new address, and analytics gets no card da
   await expect(page).toHaveURL(/\/saved-cards$/);
   await expect(card).toBeVisible();
 
-  expect(backEnd.sent('/cards/CRD7001')).toHaveLength(2);
+  const changes = backEnd.sent('/cards/CRD7001').map((request) => request.postDataJSON() as unknown);
+  const address = { billingAddress1: '14 Orchard Street', billingStateCode: 'NY', billingCountryCode: 'US' };
+  expect(changes).toMatchObject([address, address]);
   const events = await eventsSoFar();
   expect(events).toContain('Card_Profile_Created_Success');
   expect(events).not.toMatch(/CRD7|4242|Jordan Reyes/);

@@ -58,7 +58,9 @@ test('a cheaper plan is refunded only once, even if the registration after it fa
   await plan.getByRole('button').click();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
-  expect(backEnd.sent('/order/v1/orders')).toHaveLength(2);
+  const orders = backEnd.sent('/order/v1/orders').map((request) => request.postDataJSON() as unknown);
+  const unlimited = { tierPlanId: 'TIER4', selectedIdns: ['CUS4003'] };
+  expect(orders).toMatchObject([unlimited, unlimited]);
   expect(backEnd.sent('/TRX9001/refund')).toHaveLength(1);
   const registrations = backEnd.sent('/profile/v1/idns').map((request) => request.postDataJSON() as unknown);
   const registration = { vendorOid: 'VEN2001', userOid: 'REP1001', customerOids: ['CUS4003'] };

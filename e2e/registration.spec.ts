@@ -188,6 +188,7 @@ test('a discounted member pays for a more expensive department, and leaving the 
   }
   await page.locator('ion-alert').getByRole('button', { name: 'Continue' }).click();
   expect(backEnd.sent('saveRepRiskProfile')).toHaveLength(0);
+  await expect(bill).toContainText('$149.50');
   await pay(page);
   await expect(page.getByText('1 of 3')).toBeVisible();
   const [saved, ...others] = backEnd.sent('saveRepRiskProfile');
