@@ -82,6 +82,21 @@ test('the app opens after 15 seconds if a request gets no answer', async ({ page
   await expect(page).toHaveURL(homeOf('jordan'));
 });
 
+test('new terms stay open however long the user reads, and the rest loads meanwhile', async ({ page, backEnd }) => {
+  await staySignedIn(page, 'casey');
+  backEnd.reply('enhanceprofile', 'never');
+  await page.clock.install({ time: morning });
+  await page.goto('/');
+  const terms = page.getByRole('button', { name: 'Agree and Continue' });
+  await expect(terms).toBeVisible();
+  await expect.poll(() => backEnd.sent('enhanceprofile').length).toBe(1);
+  await page.clock.fastForward(60_000);
+  await expect(terms).toBeVisible();
+  await expect(page).toHaveURL(/\/login$/);
+  await page.keyboard.press('Escape');
+  await expect(page).toHaveURL(homeOf('casey'));
+});
+
 test('a picture is reported as lost, once, if the app was closed while its camera was open', async ({ page }) => {
   await staySignedIn(page, 'jordan', { 'CapacitorStorage.isCameraOpen': true });
   await page.goto('/');
