@@ -15,11 +15,14 @@ describe('Facilities', () => {
   it.each([
     [true, ['No access']],
     [false, []],
-  ])('says why the departments are refused only if the user needs them now: %s', async (isAskedFor, told) => {
+  ])('says why its requests are refused only if the user needs the answers now: %s', async (isAskedFor, told) => {
     const app = fakes();
     app.answers = [refused({ detail: 'No access' })];
     TestBed.configureTestingModule({ providers: app.providers });
-    await TestBed.inject(Facilities).getCustomerDepartmentsIds('CUS1', undefined, isAskedFor);
+    const facilities = TestBed.inject(Facilities);
+    await facilities.getCustomerDepartmentsIds('CUS1', undefined, isAskedFor);
+    expect(app.steps.splice(0).slice(1)).toEqual(told);
+    await facilities.getCustomerLocationsByOid('LOC1', 'Plan_a_Visit', isAskedFor);
     expect(app.steps.slice(1)).toEqual(told);
   });
 });

@@ -126,11 +126,19 @@ export class Facilities {
     return summary?.departmentOid && summary.purpose && summary.locationOid ? summary : undefined;
   }
 
-  /** Loads the current data of a location. Resolves with undefined if that fails; the user has been told by then. */
-  async getCustomerLocationsByOid(customerLocationOid: string, asker: Asker): Promise<LocationSummary | undefined> {
+  /**
+   * Loads the current data of a location. Resolves with undefined if that fails. The user sees a loader, and learns of a
+   * failure, only if they need the data now.
+   */
+  async getCustomerLocationsByOid(
+    customerLocationOid: string,
+    asker: Asker,
+    isAskedFor = true,
+  ): Promise<LocationSummary | undefined> {
     const request = { customerLocationOid };
     this.analytics.trackRequestEvent(`${asker}_LocationsByOID`, request);
-    const result = await this.http.call<LocationSummary>(services.GET_CUSTOMER_LOCATIONS_BY_OIDS, request);
+    const entry = { ...services.GET_CUSTOMER_LOCATIONS_BY_OIDS, quiet: !isAskedFor };
+    const result = await this.http.call<LocationSummary>(entry, request);
     if (result.end === 'answered') {
       const { oid, customerOid, enableDigitalBadging } = result.value;
       const event = `${asker === 'Notification' ? asker : 'Planned_Visit'}_LocationsByOID_Success`;
@@ -140,7 +148,7 @@ export class Facilities {
     if (result.end === 'refused') {
       const { errorCode } = result.failure as ResponseErrorItem;
       this.analytics.trackSuccessEvent('Planned_Visit_LocationsByOID_Failure', { errorCode });
-      this.ui.showAlert(failureDetail(result.failure));
+      if (isAskedFor) this.ui.showAlert(failureDetail(result.failure));
     }
     return undefined;
   }

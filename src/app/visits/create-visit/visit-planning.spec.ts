@@ -32,7 +32,7 @@ const location = {
   enableDigitalBadging: 'outdated',
 } as LocationSummary;
 const entries = { visitingContact: "Dr. O'Neil", purpose: 'Training', department: 'DEP1', dateOfVisit: '2024-03-05' };
-const checked = { rtcTriggered: true, rtcCorrelationId: 'COR1' };
+const checked = { rtcTriggered: false, rtcCorrelationId: 'COR1' };
 const pin = { badgeGeneratedOn: '2024/03/05 12:00:00', generatedPin: '482913', badgingType: 'pin' } as const;
 
 describe('VisitPlanning', () => {
@@ -278,6 +278,25 @@ describe('VisitPlanning', () => {
     const lookedUp = await store();
     await submit('12:10', { lookedUp });
     expect([steps, (await visits()).map(({ timeOfVisit }) => timeOfVisit)]).toEqual([expected, ['14:00']]);
+  });
+
+  it.each<[string, boolean, boolean, string[]]>([
+    ['only once, beside the registration', false, true, []],
+    ['once more if that has failed', false, false, ['loudly']],
+    ['once more after an update of the registration', true, true, ['loudly']],
+  ])('asks for the facility %s', async (_, rtcTriggered, isAnswered, again) => {
+    const asked: string[] = [];
+    const getCustomerLocationsByOid: Facilities['getCustomerLocationsByOid'] = (_, __, isAskedFor = true) => {
+      asked.push(isAskedFor ? 'loudly' : 'quietly');
+      return Promise.resolve(isAskedFor || isAnswered ? location : undefined);
+    };
+    Object.assign(TestBed.inject(Facilities), { getCustomerLocationsByOid });
+    vi.spyOn(TestBed.inject(RegistrationCheck), 'checkRtcPrevalidations').mockImplementation(() => {
+      asked.push('registration');
+      return Promise.resolve({ ...checked, rtcTriggered });
+    });
+    expect(await submit('12:10')).toBe('refresh');
+    expect(asked).toEqual(['quietly', 'registration', ...again]);
   });
 
   it('stays on the form if the representative is not registered', async () => {

@@ -50,11 +50,17 @@ export class VisitPlanning {
     const hasStayed = this.arrivals.stay();
     // The phone finds its position while the requests below run.
     const isLocated = this.fences.whenLocated();
+    // The list of locations may be outdated, so this checks again whether the facility offers digital badges. A loader or
+    // an error would cover what the check of the registration asks the user.
+    const asked = this.facilities.getCustomerLocationsByOid(location.oid, 'Plan_a_Visit', false);
     const request = prevalidationRequest(submitted, this.profiles.getLoginUserProfile());
     const checked = await this.registration.checkRtcPrevalidations(request, account.customerOid);
-    // The list of locations may be outdated, so this checks again whether the facility offers digital badges.
-    const facility = checked && (await this.facilities.getCustomerLocationsByOid(location.oid, 'Plan_a_Visit'));
+    if (!checked) return 'stay';
+    // An update of the registration takes long.
+    const known = checked.rtcTriggered ? undefined : await this.ui.whileLoading(() => asked);
     // If the user has left the form, or opened another visit in it, this visit is no longer wanted.
+    if (!hasStayed()) return 'stay';
+    const facility = known ?? (await this.facilities.getCustomerLocationsByOid(location.oid, 'Plan_a_Visit'));
     if (!facility || !hasStayed()) return 'stay';
     const plan = { ...submitted, location: { ...location, enableDigitalBadging: facility.enableDigitalBadging } };
 
