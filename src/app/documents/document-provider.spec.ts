@@ -115,6 +115,13 @@ describe('DocumentProvider', () => {
     expect([...disk.values()]).toEqual(['badge']);
   });
 
+  it('announces that the user leaves the app before a badge opens', async () => {
+    TestBed.inject(EventsService).subscribe('user:dependantAppOpened', () => shown.push('away'));
+    await documents.writeCDataDocument(btoa('badge'), pdf, '1', '2024-03-05');
+    await documents.openFile(await documents.badgePath({ badgeDir: '2024-03-05', badgeNumber: '1' }), pdf);
+    expect(shown).toEqual(['away', 'application/pdf: badge']);
+  });
+
   it("names the phone's app store if no viewer opens, and doesn't reject", async () => {
     device.os = 'android';
     await documents.openFile('/gone.pdf', pdf);

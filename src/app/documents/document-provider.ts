@@ -92,7 +92,7 @@ export class DocumentProvider {
   /** Opens a stored file, such as a badge. If that fails, tells the user and resolves. */
   async openFile(path: string, mimeType: string): Promise<void> {
     try {
-      await this.viewer.open(path, mimeType);
+      await this.view(path, mimeType);
     } catch (error) {
       console.error('The file could not be opened', error);
       this.showFileFormateErrorMessage(mimeType);
@@ -109,8 +109,6 @@ export class DocumentProvider {
     const isHere = this.arrivals.stay();
     const content = await fetched;
     if (!content || !isHere()) return;
-    // The session needn't be refreshed when the user returns from the viewer.
-    this.events.publish('user:dependantAppOpened', true);
     // Phones find a viewer only by the bare type, without its character set.
     const type = content.type.split(';')[0]!;
     await this.turn(() => this.writeAndOpen(content, type, `${clean(fileName)}.pdf`));
@@ -158,11 +156,17 @@ export class DocumentProvider {
       const folder = await this.temporaryFolder();
       await this.files.removeFolder(folder);
       await this.files.write(`${folder}/${fileName}`, asBlob(content, contentType));
-      await this.viewer.open(`${folder}/${fileName}`, contentType);
+      await this.view(`${folder}/${fileName}`, contentType);
     } catch (error) {
       console.error('The document could not be opened', error);
       this.showFileFormateErrorMessage(documentFormatsList.get(contentType) ?? contentType);
     }
+  }
+
+  private view(path: string, mimeType: string): Promise<void> {
+    // The session needn't be refreshed when the user returns from the viewer.
+    this.events.publish('user:dependantAppOpened', true);
+    return this.viewer.open(path, mimeType);
   }
 
   /** This folder is not copied to the cloud, since it may hold other people's documents. */

@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
-import { EventsService } from '../../core/events/events.service';
 import { markup } from '../../core/localization/escape-html';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { within } from '../../core/time/wait';
@@ -25,7 +24,6 @@ export class BadgeViewer {
   private readonly modals = inject(Modals);
   private readonly ui = inject(UiHelperService);
   private readonly texts = inject(LocalizationService);
-  private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
 
   /**
@@ -56,7 +54,6 @@ export class BadgeViewer {
 
   /** Opens the PDF of a visit's badge. */
   private async openBadge(visit: PlannedVisitRecord): Promise<void> {
-    this.events.publish('user:dependantAppOpened', true);
     const path = await this.documents.badgePath(visit);
     await this.ui.whileLoading(() => within(10_000, this.documents.openFile(path, 'application/pdf'), undefined));
   }

@@ -3,7 +3,6 @@ import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { forUser } from '../../core/catalogue/for-user';
 import { HttpServiceConfig } from '../../core/catalogue/http-service-config';
 import { ServiceCatalogue } from '../../core/catalogue/service-catalogue';
-import { EventsService } from '../../core/events/events.service';
 import { CommonService } from '../../core/http/common.service';
 import { failureCode, failureDetail, failureParams } from '../../core/http/failures';
 import { HttpService } from '../../core/http/http.service';
@@ -47,7 +46,6 @@ export class PolicyFiles {
   private readonly common = inject(CommonService);
   private readonly documents = inject(DocumentProvider);
   private readonly errors = inject(ErrorConstants);
-  private readonly events = inject(EventsService);
   private readonly texts = inject(LocalizationService);
   private readonly arrivals = inject(Arrivals);
   private readonly ui = inject(UiHelperService);
@@ -102,8 +100,6 @@ export class PolicyFiles {
       const file = await fetch();
       if (!file || !isHere()) return;
       const name = file.name ?? '';
-      // The session needn't be refreshed when the user returns from the viewer.
-      this.events.publish('user:dependantAppOpened', true);
       const baseName = name.slice(0, Math.max(0, name.lastIndexOf('.')));
       await this.documents.openPolicyDocumentLink(file.content ?? '', file.contentType ?? '', baseName);
     }, loadingMessage);

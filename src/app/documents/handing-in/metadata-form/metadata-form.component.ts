@@ -3,7 +3,6 @@ import { form, FormField, FormRoot, hidden, validate } from '@angular/forms/sign
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
 import { IonToggle } from '@ionic/angular/ion-toggle';
-import { EventsService } from '../../../core/events/events.service';
 import { L10nPipe } from '../../../core/localization/l10n.pipe';
 import { LocalizationService } from '../../../core/localization/localization.service';
 import { isoDay, usDate } from '../../../core/time/date-formats';
@@ -45,7 +44,6 @@ export class MetadataFormComponent {
   private readonly uploads = inject(DocumentUploads);
   private readonly files = inject(DocumentProvider);
   private readonly pickers = inject(Pickers);
-  private readonly events = inject(EventsService);
   private readonly texts = inject(LocalizationService);
   private readonly ui = inject(UiHelperService);
 
@@ -109,8 +107,6 @@ export class MetadataFormComponent {
     await this.once(async () => {
       if (!selectedImages) return this.actor().openFile(docMongoKey);
       await this.ui.whileLoading(async () => {
-        // The session needn't be refreshed when the user returns from the viewer.
-        this.events.publish('user:dependantAppOpened', true);
         const pdf = this.uploads.pdfOf(selectedImages);
         await this.files.openByteArrayDocument(pdf, 'application/pdf', 'sample');
       }, this.texts.getValue('common.pleaseWait'));
