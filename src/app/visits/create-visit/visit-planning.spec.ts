@@ -280,22 +280,27 @@ describe('VisitPlanning', () => {
     expect([steps, (await visits()).map(({ timeOfVisit }) => timeOfVisit)]).toEqual([expected, ['14:00']]);
   });
 
-  it.each<[string, boolean, boolean, string[]]>([
-    ['only once, beside the registration', false, true, []],
-    ['once more if that has failed', false, false, ['loudly']],
-    ['once more after an update of the registration', true, true, ['loudly']],
-  ])('asks for the facility %s', async (_, rtcTriggered, isAnswered, again) => {
+  const endless = new Promise<undefined>(() => undefined);
+  it.each<[string, boolean, Promise<LocationSummary | undefined>, string[]]>([
+    ['only once, beside the registration', false, Promise.resolve(location), []],
+    ['once more if that has failed', false, Promise.resolve(undefined), ['loudly']],
+    ['once more if the answer takes ten seconds longer', false, endless, ['loudly']],
+    ['once more after an update of the registration', true, endless, ['loudly']],
+  ])('asks for the facility %s', async (_, rtcTriggered, answer, again) => {
+    vi.useFakeTimers({ toFake: ['Date', 'setTimeout'], now: Date.now() });
     const asked: string[] = [];
     const getCustomerLocationsByOid: Facilities['getCustomerLocationsByOid'] = (_, __, isAskedFor = true) => {
       asked.push(isAskedFor ? 'loudly' : 'quietly');
-      return Promise.resolve(isAskedFor || isAnswered ? location : undefined);
+      return isAskedFor ? Promise.resolve(location) : answer;
     };
     Object.assign(TestBed.inject(Facilities), { getCustomerLocationsByOid });
     vi.spyOn(TestBed.inject(RegistrationCheck), 'checkRtcPrevalidations').mockImplementation(() => {
       asked.push('registration');
       return Promise.resolve({ ...checked, rtcTriggered });
     });
-    expect(await submit('12:10')).toBe('refresh');
+    const end = submit('12:10');
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(await end).toBe('refresh');
     expect(asked).toEqual(['quietly', 'registration', ...again]);
   });
 

@@ -17,6 +17,7 @@ import { markup } from '../../core/localization/escape-html';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { usDate } from '../../core/time/date-formats';
+import { within } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
@@ -24,6 +25,9 @@ import { badgeForm, isUnchanged, placeOfPlan, plannedVisit, prevalidationRequest
 
 /** Where a submitted form leads: on to an up-to-date list, back to where the user came from, or nowhere. */
 export type PlanEnd = 'refresh' | 'back' | 'stay';
+
+/** How long to wait for a facility's data once the registration is checked, in milliseconds, before asking again. */
+const PATIENCE = 10_000;
 
 /** Plans a visit, and requests its PIN or badge when it is time. The user is told about any failure. */
 @Service()
@@ -50,17 +54,18 @@ export class VisitPlanning {
     const hasStayed = this.arrivals.stay();
     // The phone finds its position while the requests below run.
     const isLocated = this.fences.whenLocated();
-    // The list of locations may be outdated, so this checks again whether the facility offers digital badges. A loader or
-    // an error would cover what the check of the registration asks the user.
+    // The list of locations may be outdated, so this checks again whether the facility offers digital badges. It does so
+    // silently: a loader or an error would cover the question about the registration.
     const asked = this.facilities.getCustomerLocationsByOid(location.oid, 'Plan_a_Visit', false);
     const request = prevalidationRequest(submitted, this.profiles.getLoginUserProfile());
     const checked = await this.registration.checkRtcPrevalidations(request, account.customerOid);
     if (!checked) return 'stay';
-    // An update of the registration takes long.
-    const known = checked.rtcTriggered ? undefined : await this.ui.whileLoading(() => asked);
+    // An update of the registration takes long, so the answer may be outdated by then.
+    const isCurrent = !checked.rtcTriggered;
+    const known = isCurrent && (await this.ui.whileLoading(() => within(PATIENCE, asked, undefined)));
     // If the user has left the form, or opened another visit in it, this visit is no longer wanted.
     if (!hasStayed()) return 'stay';
-    const facility = known ?? (await this.facilities.getCustomerLocationsByOid(location.oid, 'Plan_a_Visit'));
+    const facility = known || (await this.facilities.getCustomerLocationsByOid(location.oid, 'Plan_a_Visit'));
     if (!facility || !hasStayed()) return 'stay';
     const plan = { ...submitted, location: { ...location, enableDigitalBadging: facility.enableDigitalBadging } };
 
