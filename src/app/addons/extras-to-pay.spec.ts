@@ -1,3 +1,4 @@
+import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { answered, fakes } from '../../testing/fakes';
@@ -6,12 +7,16 @@ import { CbcServiceLandingPage } from './cbc-service-landing/cbc-service-landing
 import { CoursesListComponent } from './courses-list/courses-list.component';
 import { MyCredentialingServiceComponent } from './my-credentialing-service/my-credentialing-service.component';
 
-describe('an extra that the user goes to pay for', () => {
-  it.each([
-    ['a course', CoursesListComponent, { userCourseList: [{ id: '1', name: 'HIPAA', action: 'PURCHASE_NOW' }] }],
-    ['the credentialing service', MyCredentialingServiceComponent, { price: 599 }],
-    ['a background check', CbcServiceLandingPage, { price: 80, action: 'Purchase Now' }],
-  ])('is not offered again until a new answer arrives: %s', async (_, component, answer) => {
+const courses = { userCourseList: [{ id: '1', name: 'HIPAA', action: 'PURCHASE_NOW' }] };
+
+it.each<[string, Type<unknown>, object, button: string, next: string]>([
+  ['a course', CoursesListComponent, courses, 'Purchase Now', '/pricing-model'],
+  ['a course that a package may include', CoursesListComponent, courses, 'Package Management', '/package-management'],
+  ['the credentialing service', MyCredentialingServiceComponent, { price: 599 }, 'Purchase Now', '/pricing-model'],
+  ['a background check', CbcServiceLandingPage, { action: 'Purchase Now' }, 'Purchase Now', '/pricing-model'],
+])(
+  'who went to pay for %s is offered it again only once a new answer says so',
+  async (_, component, answer, button, next) => {
     const around = fakes('/extra');
     around.answers = [answered(answer), { end: 'reported' }];
     around.results = [{ selectedCbcAddonAttributes: {} }];
@@ -19,13 +24,13 @@ describe('an extra that the user goes to pay for', () => {
     const { page, settled, texts } = await render(component);
     page.querySelector('ion-toggle')?.dispatchEvent(new CustomEvent('ionChange', { detail: { checked: true } }));
     await settled();
-    const purchase = [...page.querySelectorAll('ion-button')].find((one) => one.textContent.includes('Purchase Now'));
-    purchase!.click();
+    const buttons = [...page.querySelectorAll<HTMLElement>('ion-button, p button')];
+    buttons.find(({ textContent }) => textContent.includes(button))!.click();
     await settled();
-    expect(around.steps).toContain('/pricing-model');
+    expect(around.steps).toContain(next);
 
     around.enter();
     await settled();
     expect(texts('ion-content ion-button')).toEqual(['Reload']);
-  });
-});
+  },
+);

@@ -67,8 +67,9 @@ export class CoursesListComponent {
     });
   }
 
-  protected goToPackageManagement(): void {
-    void this.arrivals.open('/package-management');
+  /** A package may include courses, which must not be offered for sale afterwards. */
+  protected async goToPackageManagement(): Promise<void> {
+    if (await this.arrivals.open('/package-management')) this.courses.drop();
   }
 
   protected goToBack(): void {
