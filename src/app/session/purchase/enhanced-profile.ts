@@ -18,8 +18,7 @@ export type EnhancedProfile = Partial<typeof nothingBought & Buyer>;
 
 /** Returns what the answer adds to the new profile of a sign-in. */
 export function companyAtSignIn(answer: EnhancedProfile): EnhancedProfile {
-  const { enableMcsAddon = false } = answer;
-  return { ...saidOfCompany(answer), enableMcsAddon };
+  return { enableMcsAddon: false, ...saidOfCompany(answer) };
 }
 
 /** Returns what a later answer changes. Whatever it leaves out has ended, unless it only tells about the add-on. */
