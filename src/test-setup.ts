@@ -23,12 +23,16 @@ vi.setConfig({
   hookTimeout: 20_000,
   fakeTimers: { toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] },
 });
-// Nor is it one of what a test waits for.
+const { setTimeout, clearTimeout } = globalThis;
+// Nor is it one of what a test waits for. The first look comes a moment later, so that what must not happen has the
+// time to happen.
 const { waitFor } = vi;
-vi.waitFor = (check, options = 15_000) => waitFor(check, options);
+vi.waitFor = async (check, options = 15_000) => {
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  return waitFor(check, options);
+};
 
 // Frames use the real clock. If a test's fake clock held one back, Ionic would wait for it for ever.
-const { setTimeout, clearTimeout } = globalThis;
 globalThis.requestAnimationFrame = (draw) => Number(setTimeout(() => draw(performance.now()), 16));
 globalThis.cancelAnimationFrame = (frame) => clearTimeout(frame);
 
