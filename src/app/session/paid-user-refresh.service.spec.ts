@@ -63,15 +63,15 @@ describe('PaidUserRefreshService', () => {
     expect(track.mock.lastCall?.[0]).toBe(told);
   });
 
-  it.each<[string, Partial<{ place: string; isHere: boolean; hasModal: boolean; isPaying: boolean }>]>([
+  it.each<[string, Partial<{ place: string; isHere: boolean; isAsked: boolean; isPaying: boolean }>]>([
     ['over a form', { place: '/create-visit' }],
     ['over the declarations for a PIN', { place: '/statements' }],
     ['if the user has left the page', { isHere: false }],
-    ['over a modal, such as a PIN', { hasModal: true }],
+    ['over a PIN or a question', { isAsked: true }],
     ['during a payment', { place: '/pricing-model/billing-info', isPaying: true }],
-  ])('opens no buyout page %s', async (_, { place = '/supplier-menu/accounts', isHere = true, hasModal, isPaying }) => {
+  ])('opens no buyout page %s', async (_, { place = '/supplier-menu/accounts', isHere = true, isAsked, isPaying }) => {
     vi.spyOn(TestBed.inject(HttpService), 'call').mockResolvedValue(owned(true));
-    vi.spyOn(TestBed.inject(Modals), 'isAnyOpen').mockReturnValue(!!hasModal);
+    vi.spyOn(TestBed.inject(Modals), 'isAnythingOpen').mockReturnValue(!!isAsked);
     const open = vi.spyOn(TestBed.inject(Arrivals), 'open');
     page = place;
     if (isPaying) TestBed.inject(Undisturbed).hold();

@@ -79,7 +79,8 @@ export class PaidUserRefreshService {
     this.analytics.trackSuccessEvent(name, { confirmedPreorder, serviceComponent });
     const url = this.arrivals.url();
     const isInPlace = url.startsWith('/supplier-menu/') || (isPricingModelFlow && url.startsWith('/pricing-model'));
-    if (!confirmedPreorder || !isInPlace || !isHere() || this.undisturbed.isHeld || this.modals.isAnyOpen()) return;
+    if (!confirmedPreorder || !isInPlace || !isHere()) return;
+    if (this.undisturbed.isHeld || this.modals.isAnythingOpen()) return;
     await this.arrivals.open('/package-buyout', undefined, isPricingModelFlow ? 'root' : 'forward');
   }
 }

@@ -28,6 +28,8 @@ describe('coming back to the app', () => {
   let isUnpaidFlow: boolean | null;
   let page: string;
   let isModalOpen: boolean;
+  /** Whether a question is open, or a message of the app. */
+  let isAlertOpen: boolean;
   let hasStayed: boolean;
   let paidOnTheWeb: boolean;
   let walkEnd: StepEnd;
@@ -47,8 +49,9 @@ describe('coming back to the app', () => {
     steps = [];
     isConnected = true;
     isUnpaidFlow = null;
-    page = '/provider-menu/settings';
+    page = '/provider-menu/help';
     isModalOpen = false;
+    isAlertOpen = false;
     hasStayed = true;
     paidOnTheWeb = false;
     walkEnd = 'stop';
@@ -92,7 +95,10 @@ describe('coming back to the app', () => {
             open: (url: string) => Promise.resolve(steps.push(url)),
           },
         },
-        { provide: Modals, useValue: { isAnyOpen: () => isModalOpen } },
+        {
+          provide: Modals,
+          useValue: { isAnyOpen: () => isModalOpen, isAnythingOpen: () => isModalOpen || isAlertOpen },
+        },
         { provide: LoginStateLoadingService, useValue: covers },
         { provide: UiHelperService, useValue: { isNetworkConnected: () => isConnected } },
       ],
@@ -151,20 +157,24 @@ describe('coming back to the app', () => {
   });
 
   it.each([
-    ['/provider-menu/scan-rep', false],
-    ['/provider-menu/search-appointments', false],
-    ['/provider-menu/search-appointment-requests', false],
-    ['/rep-info', false],
-    ['/reconfigure-kiosk', false],
-    ['/provider-menu/badging-history', true],
-  ])('does not move hospital staff who may be busy: on %s, under a modal: %s', async (url, isUnderModal) => {
+    ['on /provider-menu/scan-rep', () => (page = '/provider-menu/scan-rep')],
+    ['on /provider-menu/search-appointments', () => (page = '/provider-menu/search-appointments')],
+    ['on /provider-menu/search-appointment-requests', () => (page = '/provider-menu/search-appointment-requests')],
+    ['on /provider-menu/settings', () => (page = '/provider-menu/settings')],
+    ['on /rep-info', () => (page = '/rep-info')],
+    ['on /reconfigure-kiosk', () => (page = '/reconfigure-kiosk')],
+    ['in a modal', () => (isModalOpen = true)],
+    ['at a question', () => (isAlertOpen = true)],
+  ])('does not move hospital staff who may be busy %s', async (_, change) => {
     start('ios', { userId: 's', actorType: 'BUYR' });
-    [page, isModalOpen] = [url, isUnderModal];
+    change();
     expect(await comeBack()).toEqual(['missed', 'intro', 'checkpoint', 'profile', 'version', 'systemMessage']);
   });
 
   it.each<[string, () => void, boolean]>([
     ['reminds a representative who has not paid', () => undefined, true],
+    ['reminds them under a message, too', () => (isAlertOpen = true), true],
+    ['does not remind one who is reading the intro', () => (page = '/intro'), false],
     ['does not remind one who is about to pay', () => (isUnpaidFlow = true), false],
     ['does not remind one who has paid on the web meanwhile', () => (paidOnTheWeb = true), false],
     ['does not remind one who has opened another page meanwhile', () => (hasStayed = false), false],

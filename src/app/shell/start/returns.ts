@@ -23,6 +23,8 @@ const workplaces = [
   '/provider-menu/create-appointment',
   // The filters for appointments and for requests.
   '/provider-menu/search-appointment',
+  // Android asks for the finger in a window of its own, so that the end of the question is a return.
+  '/provider-menu/settings',
 ];
 /** Pages for representatives who have not paid. */
 const unpaidPages = ['/unpaid-supplier-welcome-page', '/unpaid-supplier-menu/'];
@@ -119,7 +121,7 @@ export class Returns {
   /** Only moves the user away from pages of the menu. On others, they may be looking at a code or a representative. */
   private readonly landStaff: SessionStep = async (run) => {
     const page = this.arrivals.url();
-    const isAtWork = workplaces.some((place) => page.startsWith(place)) || this.modals.isAnyOpen();
+    const isAtWork = workplaces.some((place) => page.startsWith(place)) || this.modals.isAnythingOpen();
     return page.startsWith('/provider-menu/') && !isAtWork ? this.flow.land(run) : 'next';
   };
 
@@ -129,9 +131,11 @@ export class Returns {
    */
   private async remindOfPaying(isHere: () => boolean): Promise<StepEnd> {
     const profile = this.profiles.getLoginUserProfile();
+    const isIn = (page: string) => this.arrivals.url().startsWith(page);
+    // The intro leads on by itself.
     const isMisplaced = profile.paidUser
-      ? unpaidPages.some((page) => this.arrivals.url().startsWith(page))
-      : !(await this.storage.getItem('isUnpaidFlow'));
+      ? unpaidPages.some(isIn)
+      : !isIn('/intro') && !(await this.storage.getItem('isUnpaidFlow'));
     const route = landingRoute(profile, false);
     if (route && isMisplaced && isHere() && !this.modals.isAnyOpen()) {
       await this.arrivals.open(route, undefined, 'root');

@@ -68,6 +68,12 @@ export class Modals {
     return !!openModals().length;
   }
 
+  /** The same for whatever the user may be answering: also a question or a list of options. */
+  isAnythingOpen(): boolean {
+    const other = ':is(ion-alert, ion-action-sheet, ion-popover):not(.overlay-hidden)';
+    return this.isAnyOpen() || !!document.querySelector(other);
+  }
+
   async closeTop(): Promise<void> {
     await openModals().at(-1)?.dismiss();
   }

@@ -10,7 +10,6 @@ import { Questions } from './questions';
 class LocationsPage {}
 
 const overlay = () => document.querySelector('ion-modal, ion-action-sheet, ion-alert');
-const isOpen = () => vi.waitFor(() => expect(overlay()?.matches(':not(.overlay-hidden)')).toBe(true));
 
 describe.each<[string, () => Promise<unknown>]>([
   ['a modal', () => TestBed.inject(Modals).open(() => Promise.resolve(LocationsPage), {})],
@@ -34,10 +33,13 @@ describe.each<[string, () => Promise<unknown>]>([
     document.removeEventListener('willPresent', isShown);
   });
 
-  it('closes without a result when the session ends', async () => {
+  it('counts as open until the session ends, which closes it without a result', async () => {
+    const modals = TestBed.inject(Modals);
+    expect(modals.isAnythingOpen()).toBe(false);
     const result = open();
-    await isOpen();
+    await vi.waitFor(() => expect(modals.isAnythingOpen()).toBe(true));
     signOut();
     expect(await result).toBeUndefined();
+    await vi.waitFor(() => expect(modals.isAnythingOpen()).toBe(false));
   });
 });
