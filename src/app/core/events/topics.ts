@@ -16,6 +16,8 @@ export interface Topics {
   CHECK_PENDING_NOTIFICATION: void;
   INAPP_OPEN: void;
   INAPP_CLOSE: void;
+  /** The user has tapped a push message. The message with this id is now read in the message center. */
+  'user:readPushMessage': string;
   /** The address where a new user continues the sign-up. */
   'register:goToAccountSetup': string;
 

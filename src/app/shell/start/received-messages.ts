@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { failureParams } from '../../core/http/failures';
+import { EventsService } from '../../core/events/events.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Device } from '../../platform/device';
 import { LocalNotifications } from '../../platform/local-notifications';
@@ -15,6 +16,7 @@ export class ReceivedMessages {
   private readonly os = inject(Device).os;
   private readonly statuses = inject(MessageStatuses);
   private readonly profiles = inject(LoginProfileService);
+  private readonly events = inject(EventsService);
   private readonly analytics = inject(AnalyticsService);
 
   /** Called only after the tokens are set, because a tap that has started the app arrives at once. */
@@ -38,7 +40,10 @@ export class ReceivedMessages {
     this.analytics.trackRequestEvent('PushNotificationReadReq', { messageId: message_id, tap, status });
     // The tap may have opened the app while a PIN is visible, which a loader must not cover.
     const answer = await this.statuses.change(message_id, status, { quiet: true });
-    if (answer.end === 'answered') this.analytics.trackRequestEvent('PushNotification_Read', answer.value);
+    if (answer.end === 'answered') {
+      this.analytics.trackRequestEvent('PushNotification_Read', answer.value);
+      this.events.publish('user:readPushMessage', message_id);
+    }
     if (answer.end === 'refused') {
       this.analytics.trackRequestEvent('PushNotification_Read', failureParams(answer.failure));
     }

@@ -37,7 +37,7 @@ export class InAppMessageService {
   readonly selectedMails = signal<readonly MessageCenterMessage[]>([]);
 
   /** Resolves with a page of the messages that contain `text`, or with undefined after a failure. */
-  async getPage(page: number, text: string): Promise<MessageCenterList | undefined> {
+  async getPage(page: number, text: string, quiet: boolean): Promise<MessageCenterList | undefined> {
     const filter = text.trim() && { senderName: text, subject: text, messagePreview: text };
     const data = this.common.updateObjectToURl({
       page,
@@ -48,8 +48,7 @@ export class InAppMessageService {
       ...(filter || {}),
     });
     this.analytics.trackRequestEvent(`Rep_In_App_list${filter ? '_search' : ''}`, { data });
-    // Further pages load quietly, because the end of the list shows their progress.
-    const answer = await this.http.call<MessageCenterList>({ ...GET_INAPP_MESSAGES, quiet: page > 0 }, data);
+    const answer = await this.http.call<MessageCenterList>({ ...GET_INAPP_MESSAGES, quiet }, data);
     if (answer.end === 'refused') {
       this.analytics.trackRequestEvent('Rep_In_App_Failure', { status: (answer.failure as HttpFailure).status });
     }

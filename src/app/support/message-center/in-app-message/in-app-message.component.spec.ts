@@ -4,6 +4,7 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { pageAt, stayAt } from '../../../../testing/fakes';
 import { scrollToEnd } from '../../../../testing/views';
 import { HttpServiceConfig } from '../../../core/catalogue/http-service-config';
+import { EventsService } from '../../../core/events/events.service';
 import { CallResult, HttpService } from '../../../core/http/http.service';
 import { LoginProfileService } from '../../../core/profile/login-profile.service';
 import { wait } from '../../../core/time/wait';
@@ -134,6 +135,15 @@ describe('the message center', () => {
     const all = (page: number) => `page=${page}&size=10&receiverId=a%252Bb%2540x.example&messageType=INAPP`;
     const found = ['senderName', 'subject', 'messagePreview'].map((field) => `&${field}=Ann%20%26%20Co`).join('');
     expect(queries.slice(1)).toEqual([all(1), all(0) + found, all(1) + found, all(0)]);
+  });
+
+  it('shows a message that the user has tapped outside the app, as read', async () => {
+    answers = [page(['10', '0'])];
+    TestBed.inject(EventsService).publish('user:readPushMessage', '10');
+    await settled();
+    expect(text()).toContain('Subject 10');
+    const names = [...(fixture.nativeElement as HTMLElement).querySelectorAll('[aria-label^="Mark as"]')];
+    expect(names.map((button) => button.ariaLabel)).toEqual(['Mark as unread: Subject 10', 'Mark as read: Subject 0']);
   });
 
   it.each<[CallResult<unknown>['end'], boolean]>([

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { IonBadge } from '@ionic/angular/ion-badge';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFab } from '@ionic/angular/ion-fab';
@@ -11,6 +11,7 @@ import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import { addIcons } from 'ionicons';
 import { checkmark, chevronUp, mail, mailOpen, mailOutline, search, trash } from 'ionicons/icons';
+import { EventsService } from '../../../core/events/events.service';
 import { singly } from '../../../core/time/turns';
 import { Arrivals } from '../../../core/ui/arrivals';
 import { ToolbarComponent } from '../../../core/ui/toolbar/toolbar.component';
@@ -92,6 +93,8 @@ export class InAppMessageComponent {
   constructor() {
     addIcons({ checkmark, chevronUp, mail, mailOpen, mailOutline, search, trash });
     this.selectNone();
+    const taps = inject(EventsService).subscribe('user:readPushMessage', (messageId) => void this.addRead(messageId));
+    inject(DestroyRef).onDestroy(() => taps.unsubscribe());
     whenEntered(() => void this.list.reload());
   }
 
@@ -166,8 +169,14 @@ export class InAppMessageComponent {
     });
   }
 
-  private async load({ page }: PageStart): Promise<Page<MessageCenterMessage> | undefined> {
-    const answer = await this.mails.getPage(page, this.sentText);
+  /** Shows the message that the user has tapped outside the app. The server's list may not know yet that it is read. */
+  private async addRead(messageId: string): Promise<void> {
+    await this.list.reload(false, true);
+    this.list.edit((rows) => changed(rows, [messageId], 'READ'));
+  }
+
+  private async load({ page, quiet }: PageStart): Promise<Page<MessageCenterMessage> | undefined> {
+    const answer = await this.mails.getPage(page, this.sentText, quiet);
     if (!answer?.messageList) return undefined;
     this.unreadCount.set(answer.totalUnreadRecords);
     return { rows: answer.messageList, total: answer.totalNoOfRecords };
