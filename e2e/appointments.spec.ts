@@ -141,7 +141,11 @@ test('staff look at an appointment, cancel its deletion, and then delete it afte
   await page.getByRole('button', { name: 'View Appointment' }).click();
   await expect(page.getByText('Catheter training')).toBeVisible();
   await picture(page, 'viewed-appointment');
-  await page.getByRole('button', { name: 'Back' }).click();
+  // The phone's back key also returns to the same list, which isn't loaded again.
+  await page.keyboard.press('Escape');
+  await page.locator('app-appointments').getByRole('button', { name: 'Filter' }).click();
+  await expect(page.getByRole('heading', { name: 'Filter Appointments' })).toBeFocused();
+  await page.keyboard.press('Escape');
 
   for (const answer of ['Cancel', 'Only this Appointment']) {
     await appointment.click();

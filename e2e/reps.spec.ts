@@ -64,7 +64,12 @@ test('staff find a representative, block them, and upload a document for them', 
   const agreement = 'Northfield Confidentiality Agreement';
   await expect(page.getByRole('button', { name: `${agreement}: Missing` })).toBeVisible();
   await page.getByRole('button', { name: agreement, exact: true }).click();
-  await page.getByRole('button', { name: 'Upload', exact: true }).click();
+  const upload = page.getByRole('button', { name: 'Upload', exact: true });
+  await expect(upload).toBeVisible();
+  // The phone's back key returns to the representative, too.
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: agreement, exact: true }).click();
+  await upload.click();
   const chooser = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: 'Photo Library' }).click();
   const buffer = await page.screenshot({ type: 'jpeg' });

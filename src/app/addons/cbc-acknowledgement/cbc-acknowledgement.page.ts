@@ -10,13 +10,12 @@ import { getBgoCbcDisclaimerAckMessage } from '../../core/profile/consents';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { singly } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
-import { whileInView } from '../../core/ui/when-entered';
 import { BackgroundCheckRegistrations } from '../../documents/background-checks/background-check-registrations';
 import { CbcProvider } from '../../documents/background-checks/cbc-provider';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { onBackKey } from '../../kit/on-back-key';
 import { TextToReadComponent } from '../../kit/text-to-read/text-to-read.component';
 import { withoutSwipes } from '../../kit/without-swipes';
-import { BackKey } from '../../platform/back-key';
 import { PricingService } from '../../session/purchase/pricing.service';
 
 /** What the user has to read and agree to before the partner's site opens for a criminal background check. */
@@ -63,8 +62,7 @@ export class CbcAcknowledgementPage {
     this.pricing.track('CBC_Ack_Landing', { userId });
     // After a payment, a swipe or the phone's back key would lead back to the bill.
     withoutSwipes();
-    const backKey = inject(BackKey);
-    whileInView(() => backKey.hold(99, () => this.goToBack()));
+    onBackKey(() => this.goToBack());
   }
 
   ionViewDidEnter(): void {

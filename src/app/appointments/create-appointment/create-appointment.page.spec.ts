@@ -52,7 +52,7 @@ describe('The editor for appointments', () => {
     ['the requests', { isBack: true, returnUrl: '/provider-menu/manage-appointments/1' }],
   ])('leads back to the appointments of the day if the answer was lost, opened from %s', async (_, arrival) => {
     const { page, save } = await open(arrival);
-    expect([!!page.querySelector('app-back-toolbar'), backKey.onPress]).toEqual([!!arrival, undefined]);
+    expect([!!page.querySelector('app-back-toolbar'), !!backKey.onPress]).toEqual([!!arrival, !!arrival]);
     fake.answers = [{ end: 'lost' }];
     expect(await save()).toEqual([request]);
     page.querySelector<HTMLElement>('app-back-toolbar ion-button')!.click();
@@ -66,7 +66,9 @@ describe('The editor for appointments', () => {
     fake.answers = [{ end }];
     await save();
     page.querySelector<HTMLElement>('app-back-toolbar ion-button')!.click();
-    expect([fake.steps.slice(1), backKey.onPress]).toEqual([[[`back ${list}`, { isRefresh: true }]], undefined]);
+    backKey.onPress!();
+    const move = [`back ${list}`, { isRefresh: true }];
+    expect(fake.steps.slice(1)).toEqual([move, move]);
   });
 
   const [startTime, endTime] = ['2025-01-08 14:00:00', '2025-01-08 15:00:00'];

@@ -22,14 +22,14 @@ import { LazyPage, Modals } from '../../core/ui/overlays/modals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { ToolbarComponent } from '../../core/ui/toolbar/toolbar.component';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { whenEntered, whileInView } from '../../core/ui/when-entered';
+import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { showMessages } from '../../kit/field-message.directive';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
+import { onBackKey } from '../../kit/on-back-key';
 import { TextRowComponent } from '../../kit/text-row/text-row.component';
 import { ValueRowComponent } from '../../kit/value-row/value-row.component';
 import { withoutSwipes } from '../../kit/without-swipes';
-import { BackKey } from '../../platform/back-key';
 import { Appointments, ownAppointments } from '../appointments';
 import type { GuestList } from '../invite-guests/invite-guests.modal';
 import { Criteria } from '../searched-list';
@@ -114,11 +114,12 @@ export class CreateAppointmentPage {
 
   constructor() {
     addIcons({ addCircle, pencil });
-    // The phone's own ways back would lead to the next few days.
-    const isUnclear = () => !!this.unclear();
-    withoutSwipes(isUnclear);
-    const backKey = inject(BackKey);
-    whileInView(() => (isUnclear() ? backKey.hold(99, () => this.onBackPress()) : undefined));
+    // A swipe would lead to the next few days.
+    withoutSwipes(() => !!this.unclear());
+    onBackKey(
+      () => this.onBackPress(),
+      () => !this.hasMenu(),
+    );
     whenEntered(() => this.enter());
   }
 

@@ -17,6 +17,7 @@ import { Arrivals } from '../../core/ui/arrivals';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { onBackKey } from '../../kit/on-back-key';
 import { Pickers } from '../../kit/pickers';
 import { SelectRowComponent } from '../../kit/select-row/select-row.component';
 import { ValueRowComponent } from '../../kit/value-row/value-row.component';
@@ -61,6 +62,7 @@ export abstract class FilterPage {
 
   constructor() {
     addIcons({ refresh });
+    onBackKey(() => this.goBack());
     whenEntered(() => this.arrival.set(this.arrivals.take<Record<string, Criteria>>() ?? {}));
   }
 

@@ -14,6 +14,7 @@ import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { LastAnswer } from '../../kit/not-loaded/last-answer';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
+import { onBackKey } from '../../kit/on-back-key';
 import { documentTitle, storedSeries, whyAndHow, withLineBreaks } from '../document-details';
 import { RoundActionsComponent, RoundButton } from '../round-actions/round-actions.component';
 import { TextSectionComponent } from '../server-text/text-section.component';
@@ -82,6 +83,7 @@ export class DocumentRepRequirementDetailsComponent {
 
   constructor() {
     addIcons({ eye });
+    onBackKey(() => this.backToRepDetails());
     whenEntered(() => this.enter());
   }
 

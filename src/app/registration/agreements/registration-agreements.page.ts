@@ -9,13 +9,13 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { singly } from '../../core/time/turns';
 import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
-import { whenEntered, whileInView } from '../../core/ui/when-entered';
+import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { showMessages } from '../../kit/field-message.directive';
+import { onBackKey } from '../../kit/on-back-key';
 import { TextRowComponent } from '../../kit/text-row/text-row.component';
 import { withoutSwipes } from '../../kit/without-swipes';
 import { YesNoComponent } from '../../kit/yes-no/yes-no.component';
-import { BackKey } from '../../platform/back-key';
 import { RegisteringAccount } from '../registering-account';
 import { agreementSteps, disclosureParts, disclosureRules, isDisclosed, newAgreements } from './agreement-steps';
 import { AgreementsSaving } from './agreements-saving';
@@ -63,8 +63,7 @@ export class RegistrationAgreementsPage {
   constructor() {
     inject(AnalyticsService).trackPageView('Supplier/Agreements');
     withoutSwipes();
-    const backKey = inject(BackKey);
-    whileInView(() => backKey.hold(99, () => void this.goBack()));
+    onBackKey(() => void this.goBack());
     whenEntered(() => this.enter());
   }
 

@@ -14,12 +14,12 @@ import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
-import { whenEntered, whileInView } from '../../core/ui/when-entered';
+import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
 import { NotLoadedComponent } from '../../kit/not-loaded/not-loaded.component';
+import { onBackKey } from '../../kit/on-back-key';
 import { withoutSwipes } from '../../kit/without-swipes';
 import { YesNoComponent } from '../../kit/yes-no/yes-no.component';
-import { BackKey } from '../../platform/back-key';
 import { RegisteringAccount } from '../registering-account';
 import { IncrementalPayment } from './incremental-payment';
 import { openQuestions, Question, questionsOf, sectionsOf } from './relationship';
@@ -90,8 +90,7 @@ export class RegistrationUserRelationshipPage {
   constructor() {
     addIcons({ close, helpCircleOutline, informationCircleOutline });
     withoutSwipes();
-    const backKey = inject(BackKey);
-    whileInView(() => backKey.hold(99, () => void this.goBack()));
+    onBackKey(() => void this.goBack());
     whenEntered(() => void this.enter());
   }
 

@@ -8,11 +8,11 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { singly } from '../../core/time/turns';
 import { wait } from '../../core/time/wait';
 import { Arrivals } from '../../core/ui/arrivals';
-import { whenEntered, whileInView } from '../../core/ui/when-entered';
+import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
+import { onBackKey } from '../../kit/on-back-key';
 import { withoutSwipes } from '../../kit/without-swipes';
 import { YesNoComponent } from '../../kit/yes-no/yes-no.component';
-import { BackKey } from '../../platform/back-key';
 import { declarationAnswers, statementsInOrder } from './statements-in-order';
 
 /** How long it takes until the next statement appears, in milliseconds. */
@@ -49,8 +49,7 @@ export class StatementsComponent implements OnDestroy {
     // The first statement may be left, as that returns to the filled-in form.
     const hasBegun = () => this.questionIndex() > 0;
     withoutSwipes(hasBegun);
-    const backKey = inject(BackKey);
-    whileInView(() => (hasBegun() ? backKey.hold(99, () => void this.goToBack()) : undefined));
+    onBackKey(() => void this.goToBack(), hasBegun);
     whenEntered(() => this.enter());
   }
 
