@@ -154,7 +154,7 @@ export class AccountsProvider {
   /** Opens the page even if the accounts are in view. The menu marks its entry. */
   async openPage(url: '/supplier-menu/accounts' | '/supplier-menu/badging'): Promise<void> {
     if (url === '/supplier-menu/badging') this.events.publish('user:selectbadgingPage');
-    // Any record, even an empty one, makes the accounts page reload.
+    // Any record, even an empty one, makes the accounts page forget the reminder that has opened it.
     await this.arrivals.open(url, {}, 'root');
   }
 

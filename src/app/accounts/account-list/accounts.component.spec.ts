@@ -90,11 +90,9 @@ describe('the accounts page', () => {
     expect(await enter()).toEqual(['load all']);
   });
 
-  it('loads once after a request to refresh, and not again when the user comes back from a later page', async () => {
+  it('loads the list each time, as the user may have handed in what an account was missing', async () => {
     await create();
     expect(await enter({ refreshPage: true })).toEqual(['load all']);
-    expect(await enter()).toEqual([]);
-    expect(await enter({ refreshPage: false })).toEqual(['load all']);
     expect(await enter()).toEqual(['load all']);
   });
 

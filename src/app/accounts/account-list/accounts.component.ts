@@ -40,7 +40,6 @@ interface AccountsArrival {
   notification: LocalNotificationRecord;
   /** A tapped reminder. Its visit is to be checked again. */
   notificationCheckComplianceStatus: LocalNotificationRecord;
-  refreshPage: boolean;
 }
 
 const searchPage: LazyPage = () =>
@@ -88,7 +87,6 @@ export class AccountsComponent {
   protected readonly message = this.provider.serviceConfigErrors;
 
   private notificationCheckComplianceStatus: LocalNotificationRecord | undefined;
-  private isPageRefresh = false;
   private readonly once = singly();
 
   constructor() {
@@ -150,11 +148,9 @@ export class AccountsComponent {
     const handed = this.arrivals.take<AccountsArrival>();
     if (handed) {
       this.notificationCheckComplianceStatus = handed.notificationCheckComplianceStatus;
-      this.isPageRefresh = !!handed.refreshPage;
       if (handed.notification) this.notifications.displayNotification(handed.notification);
     }
-    // After a request to refresh, the list stays as it is when the user comes back from a later page.
-    if (handed?.refreshPage || !this.isPageRefresh) void this.load();
+    void this.load();
   }
 
   private async load(): Promise<void> {
