@@ -28,6 +28,8 @@ export class Arrivals {
   private readonly handed = new WeakMap<object, object>();
   /** Grows when a page opens, and when the page in view is handed new records. */
   private stays = 0;
+  /** The number of the last move that empties the stack. */
+  private rootMove = 0;
 
   constructor() {
     this.router.events.subscribe((event) => {
@@ -42,11 +44,21 @@ export class Arrivals {
   /** Opens a page and hands it the records, not copies. 'root' empties the stack, 'back' returns to a page in it. */
   open(url: string, records?: object, how: 'forward' | 'root' | 'back' = 'forward'): Promise<boolean> {
     const opened = this.router.navigateByUrl(url, { info: records });
+    const move = this.router.currentNavigation();
     // The page was in view already, and has been entered again.
-    if (!this.router.currentNavigation()) return Promise.resolve(true);
+    if (!move) return Promise.resolve(true);
     // Set only now, because a move that this one cancels resets the direction.
     this.nav.setDirection(how);
+    if (how === 'root') this.rootMove = move.id;
     return opened;
+  }
+
+  /**
+   * Called before the page in a menu changes. If a move changes the page around the menu as well, Ionic tells only that
+   * one that the stack is to be emptied, and "Back" would lead from the new page in the menu to the former one.
+   */
+  emptyInnerStack(): void {
+    if (this.router.currentNavigation()?.id === this.rootMove) this.nav.setDirection('root');
   }
 
   /** Returns to the page below. Resolves with false if there is none. */

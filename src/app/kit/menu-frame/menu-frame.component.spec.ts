@@ -67,6 +67,15 @@ describe('MenuFrameComponent', () => {
     await vi.waitFor(() => expect(current()).toEqual(['More']));
   });
 
+  it('leaves no page to go back to after a move that empties the stack, also from a page above the menu', async () => {
+    const pagesInMenu = () => document.querySelectorAll('app-menu-frame app-page').length;
+    await vi.waitFor(() => expect(pagesInMenu()).toBe(1));
+    await arrivals.open('/above');
+    await arrivals.open('/menu/help', undefined, 'root');
+    await vi.waitFor(() => expect(pagesInMenu()).toBe(1));
+    expect(await arrivals.back()).toBe(false);
+  });
+
   it('disables the menu while another page is above it', async () => {
     const menu = document.querySelector('ion-menu')!;
     await arrivals.open('/above');

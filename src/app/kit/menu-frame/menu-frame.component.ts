@@ -25,7 +25,7 @@ let frames = 0;
   styleUrl: './menu-frame.component.scss',
 })
 export class MenuFrameComponent {
-  private readonly arrivals = inject(Arrivals);
+  protected readonly arrivals = inject(Arrivals);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
 
   readonly entries = input.required<readonly MenuEntry[]>();

@@ -130,7 +130,7 @@ describe('PricingService', () => {
       service.attentionMessage$.next('Costs more');
       answers = [{}];
       await service.callRegistrationStatus({}, 'unpaidRegistered');
-      await vi.waitFor(() => expect(steps.slice(3)).toEqual(['stored as paid', accounts]));
+      await vi.waitFor(() => expect(steps.slice(3)).toEqual(['stored as paid', 'root /supplier-menu/accounts']));
       expect(profiles.getLoginUserProfile().paidUser).toBe(true);
       expect(events['PF_Completed']).toMatchObject({ category: 'Unpaid_User_Flow', label: 'redirectTo:AccountsList' });
       expect([service.fbaCategory, service.attentionMessage$.value]).toEqual([null, null]);

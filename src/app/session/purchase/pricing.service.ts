@@ -180,13 +180,13 @@ export class PricingService {
   /** Ends a flow in which nothing was left to pay. */
   goToDecidedPage(): void {
     if (this.isPaid) this.goToAccountsList();
-    else void this.openAccountsAsPaid('root');
+    else void this.openAccountsAsPaid();
   }
 
   /** Ends the flow and opens the accounts list. */
   goToAccountsList(): void {
     if (this.isPaid) void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
-    else void this.openAccountsAsPaid('forward');
+    else void this.openAccountsAsPaid();
     this.track('PF_Completed', { label: 'redirectTo:AccountsList' });
     this.fbaCategory$.next(null);
     this.attentionMessage$.next(null);
@@ -299,9 +299,9 @@ export class PricingService {
   /**
    * With nothing left to pay, the user counts as paid. No page opens if the user signs out while that is being stored.
    */
-  private async openAccountsAsPaid(how: 'forward' | 'root'): Promise<void> {
+  private async openAccountsAsPaid(): Promise<void> {
     if (!(await this.profiles.update({ paidUser: true }))) return;
-    await this.arrivals.open('/supplier-menu/accounts', undefined, how);
+    await this.arrivals.open('/supplier-menu/accounts', undefined, 'root');
   }
 
   private alert(title: string, message: string, options: AlertOptions = {}): void {
