@@ -20,7 +20,10 @@ it('stays open until the user taps an answer', async () => {
   expect(await answer).toBe(true);
 });
 
-it('asks for a reason until it is valid', async () => {
+it.each([
+  ['until it is valid', ':last-child', 'Left the badge\nwith a colleague'],
+  ['until the user cancels', ':first-child', undefined],
+])('asks for a reason %s', async (_, button, given) => {
   const told: string[] = [];
   TestBed.configureTestingModule({
     providers: [
@@ -35,11 +38,14 @@ it('asks for a reason until it is valid', async () => {
     expect(found).not.toBeNull();
     return found!;
   });
-  for (const reason of [' \n', ' Left the badge\nwith a colleague ']) {
+  for (const [reason, tapped] of [
+    [' \n', ':last-child'],
+    [' Left the badge\nwith a colleague ', button],
+  ] as const) {
     field.value = reason;
     field.dispatchEvent(new InputEvent('input'));
-    document.querySelector<HTMLElement>('.alert-button:last-child')!.click();
+    document.querySelector<HTMLElement>(`.alert-button${tapped}`)!.click();
   }
-  expect(await answer).toBe('Left the badge\nwith a colleague');
+  expect(await answer).toBe(given);
   expect(told).toEqual(['Reason is Required']);
 });
