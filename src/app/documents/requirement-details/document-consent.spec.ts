@@ -73,12 +73,15 @@ describe('the consent to change a document', () => {
     expect([await consent.toDelete(companys, true), steps]).toEqual([true, ['Remove document??']]);
   });
 
-  it.each([
-    ['a first no', [false], 1],
-    ['a second no', [true, false], 3],
-  ])('is not given after %s', async (_, given, length) => {
+  it.each<[string, boolean[], () => Promise<boolean>, number]>([
+    ['to an upload', [false], () => consent.toUpload(companys), 1],
+    ['to a deletion', [false], () => consent.toDelete(companys), 1],
+    ['to a deletion, the second time', [true, false], () => consent.toDelete(companys), 3],
+    ['to the deletion of a renewal', [false], () => consent.toDelete(companys, true), 1],
+    ['to the deletion of a renewed document', [false], () => consent.toDelete({ renewalDocSummary: {} }), 1],
+  ])('is not given by a no %s', async (_, given, ask, length) => {
     answers = given;
-    expect([await consent.toDelete(companys), steps]).toEqual([false, expect.objectContaining({ length })]);
+    expect([await ask(), steps]).toEqual([false, expect.objectContaining({ length })]);
   });
 
   it.each([
