@@ -184,11 +184,10 @@ describe('the message center', () => {
     expect([steps.slice(1), rows()]).toEqual([[`patch ${change}`, 'alert Not now'], 10]);
   });
 
-  it('updates selected messages that are no longer loaded', async () => {
+  it('updates all messages that are still selected, even if they are no longer loaded', async () => {
     answers = [page(['10'])];
     await scroll();
-    await tap('Select Subject 10');
-    await tap('Select Subject 2');
+    for (const id of [10, 3, 2, 3]) await tap(`Select Subject ${id}`);
     answers = [done, page(ids(0, 10))];
     vi.useFakeTimers();
     await tap('Mark as read');
