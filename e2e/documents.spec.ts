@@ -136,9 +136,13 @@ test('a dose is filed with its series, and a new badge photo shows in the menu',
   await page.getByRole('button', { name: 'Close' }).click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await pickPicture(page, 'Upload 2');
+  const singleDose = page.getByRole('button', { name: 'Single Dose' });
   await page.getByRole('button', { name: 'Upload' }).click();
-  // The app asks whether the document proves the third dose too.
-  await page.getByRole('button', { name: 'Single Dose' }).click();
+  // The app asks whether the document proves the third dose too. Without an answer it uploads nothing.
+  await expect(singleDose).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Upload' }).click();
+  await singleDose.click();
   await expect(page).toHaveURL(/\/document-requirement-details$/);
   const saved = backEnd.sent('/REP1001/documents').find((request) => request.method() === 'POST')!;
   expect(saved.postDataJSON()).toMatchObject({ docMongoKey: 'file9504,file9600', attachmentCount: '3' });
@@ -322,6 +326,10 @@ test.describe('emergency policies', () => {
     await picture(page, 'emergency-policies');
 
     await expectFile(page, 'Respiratory Illness Screening');
+    backEnd.reply('saveCredentialingUserDefinition', 'lost', { body: {} });
+    await open.first().click();
+    await page.getByRole('button', { name: 'Ok' }).click();
+    await expect(open).toHaveCount(2);
     await open.first().click();
     await expect(open).toHaveCount(1);
     const [saved] = backEnd.sent('saveCredentialingUserDefinition');
