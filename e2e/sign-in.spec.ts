@@ -76,6 +76,10 @@ test('an expired password leads to a new one', async ({ page, backEnd }) => {
   await email.fill('josé{1}@brightline.example');
   await expectAccessible(page);
   await picture(page, 'forgot-password');
+  // Nobody is told to expect an e-mail before the server has sent one.
+  backEnd.reply('forgotPassword', 'lost', { body: {} });
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('button', { name: 'Ok' }).click();
   await page.getByRole('button', { name: 'Next' }).click();
   await expect(page.getByText('You will receive a confirmation email shortly.')).toBeVisible();
   await picture(page, 'forgot-password-sent');
