@@ -5,7 +5,7 @@ import { Subject } from 'rxjs';
 import { EventsService } from '../../core/events/events.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
-import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { Questions } from '../../core/ui/overlays/questions';
 import { LocalNotificationRecord, LocalNotifications } from '../../platform/local-notifications';
 import { CommonProvider } from '../../session/common-provider';
 import { SqlService } from '../stored/sql.service';
@@ -18,7 +18,11 @@ describe('NotificationProvider', () => {
   const triggered = () => Promise.resolve([visit(3), visit(50, { type: 'SIGNOUT', data: { userPlanVisitOid: 9 } })]);
   const url = signal('/supplier-menu/accounts');
   const open = vi.fn(() => Promise.resolve(true));
-  const showConfirmAlert = vi.fn<(options: AlertOptions) => void>();
+  /** Taps the last button, such as "Yes", unless the session ends first. */
+  const ask = vi.fn((_: AlertOptions, answers: object) =>
+    Promise.resolve(isOver ? undefined : Object.values(answers).at(-1)),
+  );
+  let isOver: boolean;
 
   /** A notification about the visit with this id. */
   const visit = (id: number, more: Partial<LocalNotificationRecord> = {}): LocalNotificationRecord => ({
@@ -38,6 +42,7 @@ describe('NotificationProvider', () => {
 
   beforeEach(() => {
     vi.clearAllMocks();
+    isOver = false;
     url.set('/supplier-menu/accounts');
     fired = new Subject();
     tapped = new Subject();
@@ -45,7 +50,7 @@ describe('NotificationProvider', () => {
       providers: [
         { provide: LocalNotifications, useValue: { fired, tapped, clear, triggered } },
         { provide: Arrivals, useValue: { open, url } },
-        { provide: UiHelperService, useValue: { showConfirmAlert } },
+        { provide: Questions, useValue: { ask } },
       ],
     });
   });
@@ -55,13 +60,12 @@ describe('NotificationProvider', () => {
     TestBed.inject(NotificationProvider).eventCapture();
     tapped.next(visit(7));
     await settled();
-    expect(showConfirmAlert).not.toHaveBeenCalled();
+    expect(ask).not.toHaveBeenCalled();
 
     await finishStart();
     TestBed.inject(EventsService).publish('CHECK_PENDING_NOTIFICATION');
     TestBed.inject(EventsService).publish('CHECK_PENDING_NOTIFICATION');
-    await settled();
-    expect(showConfirmAlert).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ header: 'Visit 7' }));
+    await vi.waitFor(() => expect(ask.mock.calls.map(([{ header }]) => header)).toEqual(['Visit 7']));
     expect(clear).toHaveBeenCalledWith(7);
   });
 
@@ -72,11 +76,14 @@ describe('NotificationProvider', () => {
       '/supplier-menu/accounts',
       { notificationCheckComplianceStatus: visit(7, { type: 'REMINDER' }) },
     ],
-  ])('opens the right page for $type', (record, address, records) => {
-    TestBed.inject(NotificationProvider).displayNotification(record);
-    const yes = showConfirmAlert.mock.lastCall?.[0].buttons?.at(-1);
-    if (typeof yes === 'object') void yes.handler?.(undefined);
-    expect(open).toHaveBeenCalledExactlyOnceWith(address, records, 'root');
+  ])('opens the right page for $type, and none if the session ends first', async (record, address, records) => {
+    const provider = TestBed.inject(NotificationProvider);
+    provider.displayNotification(record);
+    await vi.waitFor(() => expect(open).toHaveBeenCalledExactlyOnceWith(address, records, 'root'));
+    isOver = true;
+    provider.displayNotification(record);
+    await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(2));
+    expect(open).toHaveBeenCalledOnce();
   });
 
   it.each([
@@ -89,7 +96,7 @@ describe('NotificationProvider', () => {
     await settled();
     expect(TestBed.inject(CommonProvider).getNotification()).toEqual(visit(7));
     expect(open).toHaveBeenCalledTimes(moves);
-    expect(showConfirmAlert).not.toHaveBeenCalled();
+    expect(ask).not.toHaveBeenCalled();
   });
 
   describe('marks the visit of a notification that fired', () => {

@@ -1,13 +1,10 @@
 import { inject, injectAsync, Service } from '@angular/core';
-import type { AlertOptions } from '@ionic/angular';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
 import { EventsService } from '../../core/events/events.service';
-import { LocalizationService } from '../../core/localization/localization.service';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { StorageService } from '../../core/storage/storage.service';
 import { turns } from '../../core/time/turns';
 import { Arrivals } from '../../core/ui/arrivals';
-import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { LocalNotificationRecord, LocalNotifications } from '../../platform/local-notifications';
 import { CommonProvider } from '../../session/common-provider';
 import { equals, SqlService } from '../stored/sql.service';
@@ -29,14 +26,13 @@ export class NotificationProvider {
   private readonly scheduler = inject(NotificationScheduler);
   private readonly signIn = injectAsync(() => import('./visit-sign-in').then((m) => m.VisitSignIn));
   private readonly signOut = injectAsync(() => import('./visit-sign-out').then((m) => m.VisitSignOut));
+  private readonly questions = injectAsync(() => import('../../core/ui/overlays/questions').then((m) => m.Questions));
   private readonly sql = inject(SqlService);
   private readonly profiles = inject(LoginProfileService);
   private readonly storage = inject(StorageService);
   private readonly events = inject(EventsService);
   private readonly arrivals = inject(Arrivals);
   private readonly common = inject(CommonProvider);
-  private readonly ui = inject(UiHelperService);
-  private readonly texts = inject(LocalizationService);
   private readonly analytics = inject(AnalyticsService);
 
   private readonly turn = turns();
@@ -71,11 +67,11 @@ export class NotificationProvider {
   displayNotification(record: LocalNotificationRecord): void {
     this.analytics.trackRequestEvent(TAP_EVENTS[record.type], record.data as object);
     if (record.type === 'PIN_EXPIRY') {
-      const handler = () => this.goTo('/supplier-menu/planned-visit', { notificationExpired: record });
-      this.ask(record.text, [this.texts.getValue('common.no'), { text: this.texts.getValue('common.yes'), handler }]);
+      const goOn = () => this.goTo('/supplier-menu/planned-visit', { notificationExpired: record });
+      void this.ask(record.text, { 'common.no': undefined, 'common.yes': goOn });
     } else if (record.type === 'REMINDER') {
-      const handler = () => this.goTo('/supplier-menu/accounts', { notificationCheckComplianceStatus: record });
-      this.ask(record.text, [{ text: this.texts.getValue('common.OK'), handler }]);
+      const goOn = () => this.goTo('/supplier-menu/accounts', { notificationCheckComplianceStatus: record });
+      void this.ask(record.text, { 'common.OK': goOn });
     } else if (record.type === 'SIGNOUT') {
       void this.signOut().then((signOut) => signOut.doSignout(record));
     } else {
@@ -87,8 +83,9 @@ export class NotificationProvider {
     void this.arrivals.open(url, records, 'root');
   }
 
-  private ask(header: string, buttons: AlertOptions['buttons']): void {
-    this.ui.showConfirmAlert({ header, buttons, backdropDismiss: false });
+  private async ask(header: string, answers: Record<string, (() => void) | undefined>): Promise<void> {
+    const goOn = await (await this.questions()).ask({ header }, answers);
+    goOn?.();
   }
 
   private tap(record: LocalNotificationRecord): void {
