@@ -1,7 +1,5 @@
-import { Location } from '@angular/common';
 import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { filter, Subject } from 'rxjs';
 import { pageAt } from '../../../testing/fakes';
@@ -26,7 +24,7 @@ describe('NewSupplierRegistrationPage', () => {
   let steps: string[];
   let reports: string[];
   let store: { autoLoginDetails?: unknown; isBroken?: boolean };
-  let app: { previousPage: object | null; os: string; isSure?: boolean };
+  let app: { hasPageBelow: boolean; os: string; isSure?: boolean };
   let endStart: () => void;
   let fixture: ComponentFixture<NewSupplierRegistrationPage>;
   const url = signal('', { equal: () => false });
@@ -49,7 +47,7 @@ describe('NewSupplierRegistrationPage', () => {
     steps = [];
     reports = [];
     store = {};
-    app = { previousPage: {}, os: 'ios' };
+    app = { hasPageBelow: true, os: 'ios' };
     url.set('/supplier-register');
   });
 
@@ -70,8 +68,9 @@ describe('NewSupplierRegistrationPage', () => {
     };
     const arrivals = {
       url,
-      take: () => ({ inAppBrowserURL }),
+      take: vi.fn().mockReturnValueOnce({ inAppBrowserURL }),
       open: (url: string, _: unknown, how: string) => steps.push(`${how} ${url}`),
+      back: () => Promise.resolve(app.hasPageBelow && !!steps.push('back')),
     };
     const ask = ({ message }: { message: string }) => Promise.resolve(steps.push(message) && app.isSure);
     const isOver = new Promise<void>((resolve) => (endStart = resolve));
@@ -84,8 +83,6 @@ describe('NewSupplierRegistrationPage', () => {
         { provide: Device, useValue: { os: app.os } },
         pageAt('/supplier-register'),
         { provide: Arrivals, useValue: arrivals },
-        { provide: Router, useValue: { lastSuccessfulNavigation: () => ({ previousNavigation: app.previousPage }) } },
-        { provide: Location, useValue: { back: () => steps.push('back') } },
         { provide: StorageService, useValue: storage },
         { provide: UiHelperService, useValue: ui },
         { provide: AnalyticsService, useValue: analytics },
@@ -207,15 +204,16 @@ describe('NewSupplierRegistrationPage', () => {
     expect(steps).toEqual(expected);
   });
 
-  it.each<[from: string, url: string, previousPage: object | null, steps: string[]]>([
-    ['returns to the page before', '/supplier-register', {}, ['back']],
-    ['opens the sign-in page if there is no page before', '/supplier-register', null, ['root /login']],
-    ['leaves another page open that has taken its place', '/supplier-menu/accounts', {}, []],
-  ])('when the user closes the site, %s', async (_, place, previousPage, expected) => {
+  it.each<[from: string, url: string, hasPageBelow: boolean, steps: string[]]>([
+    ['returns to the page before', '/supplier-register', true, ['back']],
+    ['opens the sign-in page if there is no page before', '/supplier-register', false, ['root /login']],
+    ['leaves another page open that has taken its place', '/supplier-menu/accounts', true, []],
+  ])('when the user closes the site, %s', async (_, place, hasPageBelow, expected) => {
     await open();
-    app.previousPage = previousPage;
+    app.hasPageBelow = hasPageBelow;
     url.set(place);
     browser.next({ type: 'exit' });
+    await wait();
     expect(steps).toEqual(expected);
   });
 

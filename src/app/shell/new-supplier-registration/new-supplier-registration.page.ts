@@ -1,6 +1,4 @@
-import { Location } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
-import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { environment } from '../../../environments/environment';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
@@ -38,8 +36,6 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
   private readonly iabWk = inject(InAppBrowserService);
   private readonly os = inject(Device).os;
   private readonly arrivals = inject(Arrivals);
-  private readonly router = inject(Router);
-  private readonly location = inject(Location);
   private readonly storage = inject(StorageService);
   private readonly accountChange = inject(AccountChange);
   private readonly ui = inject(UiHelperService);
@@ -106,14 +102,14 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
     if (isReplaced) return;
     if (this.hasHandOff) void this.arrivals.open('/login', undefined, 'root');
     // The app's start may have opened another page below the window.
-    else if (this.arrivals.url() === '/supplier-register') this.goBack();
+    else if (this.arrivals.url() === '/supplier-register') void this.goBack();
     if (offer) void this.accountChange.offer(offer);
   }
 
   private enter(): void {
     const { inAppBrowserURL } = this.arrivals.take<{ inAppBrowserURL: string }>() ?? {};
     if (inAppBrowserURL) void this.openNetworkRegistrationInIAB(inAppBrowserURL);
-    else if (!this.inAppBrowserURL) this.goBack();
+    else if (!this.inAppBrowserURL) void this.goBack();
   }
 
   /** A link that opens the app while this page is in view calls this twice, but gets only one window. */
@@ -144,9 +140,8 @@ export class NewSupplierRegistrationPage implements HostedPageOpener {
     if (this.hasHandOff) this.site.close();
   }
 
-  private goBack(): void {
-    if (this.router.lastSuccessfulNavigation()?.previousNavigation) this.location.back();
-    else void this.arrivals.open('/login', undefined, 'root');
+  private async goBack(): Promise<void> {
+    if (!(await this.arrivals.back())) await this.arrivals.open('/login', undefined, 'root');
   }
 }
 

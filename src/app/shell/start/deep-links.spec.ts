@@ -11,7 +11,7 @@ describe('DeepLinks', () => {
   const follow = (link: string, os: Device['os']) => {
     const steps: string[] = [];
     const opened = new Subject<string>();
-    const open = (page: string, { inAppBrowserURL }: { inAppBrowserURL: string }, how: string) =>
+    const open = (page: string, { inAppBrowserURL }: { inAppBrowserURL: string }, how = 'forward') =>
       steps.push(`${how} ${page} ${inAppBrowserURL}`);
     TestBed.configureTestingModule({
       providers: [
@@ -33,7 +33,7 @@ describe('DeepLinks', () => {
     [`sentrova://${site}goToActivateAccount?token=2`, 'android', `https://${site}goToActivateAccount?token=2`],
     [`https://${site}?a=1`, 'ios', `https://${site}?a=1`],
   ])('%s on %s opens the sign-up', (link, os, address) => {
-    expect(follow(link, os)).toEqual([`root /supplier-register ${address}`, `told ${address}`]);
+    expect(follow(link, os)).toEqual([`forward /supplier-register ${address}`, `told ${address}`]);
   });
 
   it.each([

@@ -33,9 +33,12 @@ export class DeepLinks {
     }
   }
 
-  /** Also publishes the address, because the page may already be open with another one. */
+  /**
+   * Opens the page above the one in view, where a signed-in user may have begun something. Also publishes the address,
+   * because the page may already be open with another one.
+   */
   private signUp(inAppBrowserURL: string): void {
-    void this.arrivals.open('/supplier-register', { inAppBrowserURL }, 'root');
+    void this.arrivals.open('/supplier-register', { inAppBrowserURL });
     this.events.publish('register:goToAccountSetup', inAppBrowserURL);
   }
 }
