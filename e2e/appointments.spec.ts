@@ -41,6 +41,8 @@ test('staff plan a series with a representative, and move one of its appointment
   await page.getByLabel('Description').fill('Bring the trays by 8:30.');
   await page.getByRole('button', { name: 'Invite Reps' }).click();
   await page.getByRole('checkbox', { name: 'Priya Nair' }).click();
+  // The second tap takes him off again.
+  await page.getByRole('checkbox', { name: 'Tomas Berg' }).dblclick();
   await look(page, 'guests');
   await page.locator('ion-modal').getByRole('button', { name: 'Save' }).click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
@@ -112,10 +114,11 @@ test('staff remove a representative from an appointment', async ({ page, backEnd
   await page.getByRole('button', { name: 'View All Reps' }).first().click();
   await expect(page.getByText('BLOCKED')).toBeVisible();
   await look(page, 'invited-reps');
-  const remove = async () => {
+  const remove = async (answer = 'All Future Appointments') => {
     await page.getByRole('button', { name: 'Remove Tomas Berg' }).click();
-    await page.getByRole('button', { name: 'All Future Appointments' }).click();
+    await page.getByRole('button', { name: answer }).click();
   };
+  await remove('Cancel');
   backEnd.reply('saveAppointment', 'lost', { body: { CorvinResponse: { Status: 'Ok' } } });
   await remove();
   await page.getByRole('button', { name: 'Ok' }).click();
@@ -147,8 +150,13 @@ test('staff look at an appointment, cancel its deletion, and then delete it afte
   await expect(page.getByRole('heading', { name: 'Filter Appointments' })).toBeFocused();
   await page.keyboard.press('Escape');
 
-  for (const answer of ['Cancel', 'Only this Appointment']) {
-    await appointment.click();
+  const single = page.getByRole('button', { name: /^Radiology.*10:00/ });
+  for (const [one, answer] of [
+    [single, 'Cancel'],
+    [appointment, 'Cancel'],
+    [appointment, 'Only this Appointment'],
+  ] as const) {
+    await one.click();
     await page.getByRole('button', { name: 'Delete Appointment' }).click();
     await page.getByRole('alertdialog').getByRole('button', { name: answer }).click();
   }
@@ -183,6 +191,8 @@ test('staff filter, decline and edit appointment requests', async ({ page, backE
   await page.getByRole('button', { name: "Don't show again" }).click();
   await expect(actions).toHaveAttribute('aria-expanded', 'true');
   await boxes.nth(2).check();
+  await boxes.nth(0).check();
+  await boxes.nth(0).uncheck();
   await look(page, 'requests');
   await page.getByRole('button', { name: 'Decline' }).click();
   await page.getByLabel('Reason').fill('No room that week.');
