@@ -42,6 +42,8 @@ test('a company requests a smaller plan without two health systems, and deletes 
   await context.setOffline(false);
   await page.getByText('Northfield Health').scrollIntoViewIfNeeded();
   await page.getByText('Quarry Road Medical Center').scrollIntoViewIfNeeded();
+  // The second tap keeps it after all.
+  await page.getByRole('checkbox', { name: 'Stonebridge Hospital' }).dblclick();
   await page.getByRole('checkbox', { name: 'Willow Park Health' }).click();
   await look(page, 'registered-idns-list', '2 - View Reps');
 

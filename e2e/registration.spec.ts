@@ -105,7 +105,8 @@ test('an unpaid representative adds a health system, pays, and registers with it
   await look(page, 'relationship-locations');
   await goOn.click();
   await expectSection(page, '4 of 4');
-  await page.getByRole('checkbox', { name: 'Radiology' }).check();
+  for (const name of ['Cardiology', 'Radiology']) await page.getByRole('checkbox', { name }).check();
+  await page.getByRole('checkbox', { name: 'Cardiology' }).uncheck();
   await look(page, 'relationship-departments');
   await page.route(/updateVrpRrp$/, (route) => route.abort(), { times: 1 });
   const save = page.getByRole('button', { name: 'Save & Continue' });
