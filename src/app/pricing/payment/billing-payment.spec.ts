@@ -449,12 +449,13 @@ describe('the payment for an order', () => {
     expect([await ended, steps]).toEqual(['over', []]);
   });
 
-  it.each<[string, Partial<Sale>, string, string[]]>([
-    ['a paid purchase', bought, '"Your payment was rec"', [done]],
-    ['a free purchase', free, '"Your purchase is not"', []],
-  ])('asks a buyer who has left whether to complete %s', async (_, about, question, end) => {
-    answers['subscribe'] = [defer(() => (url.set('/dynamic-pin'), EMPTY)), of({})];
+  it.each<[string, Partial<Sale>, boolean, string[]]>([
+    ['a paid purchase on Yes', bought, true, ['"Your payment was rec"', 'subscribe', done]],
+    ['a free purchase on Yes', free, true, ['"Your purchase is not"', 'subscribe']],
+    ['nothing on No', bought, false, ['"Your payment was rec"']],
+  ])('asks a buyer who has left, and completes %s', async (_, about, isWanted, expected) => {
+    answers['subscribe'] = [defer(() => ((isConfirmed = isWanted), url.set('/dynamic-pin'), EMPTY)), of({})];
     await billing.pay({ ...sale, ...about }, savedCard);
-    expect(steps.slice(steps.indexOf('subscribe'))).toEqual(['subscribe', question, 'subscribe', ...end]);
+    expect(steps.slice(steps.indexOf('subscribe') + 1)).toEqual(expected);
   });
 });
