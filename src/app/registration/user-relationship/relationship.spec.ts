@@ -91,10 +91,11 @@ describe('how a representative relates to a health system', () => {
   });
 
   it.each([
-    [['Cardiology'], true],
-    [['Radiology'], false],
-    [[], true],
-  ])('is covered by a membership for the departments %j: %s', (coveredDepartments, covered) => {
-    expect(isCovered({ ...told, coveredDepartments })).toBe(covered);
+    [['Cardiology'], ['Cardiology'], true],
+    [['Cardiology'], ['Cardiology', 'Radiology'], false],
+    [[], ['Cardiology'], true],
+  ])('with a membership for the departments %j, %j are covered: %s', (coveredDepartments, chosen, covered) => {
+    const departments = told.departments.map((place) => ({ ...place, isChosen: chosen.includes(place.name) }));
+    expect(isCovered({ ...told, departments, coveredDepartments })).toBe(covered);
   });
 });
