@@ -48,6 +48,8 @@ test('staff choose their location and their alerts, and show a kiosk its code', 
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('radio', { name: 'Surgery Center' }).click();
   await expect(page.getByRole('heading', { name: 'Priya Nair' })).toBeVisible();
+  const [saved] = backEnd.sent('saveBuyerDefaultLocation');
+  expect(saved!.postData()).toContain('"locationOid":"LOC5002","buyerOid":"BUY3002"');
 
   await open(page, 'Alerts');
   const rejected = page.getByRole('switch', { name: 'Rejected' });
