@@ -53,12 +53,12 @@ describe('VisitRecheck', () => {
     ]);
   });
 
-  it('explains a refusal', async () => {
+  it('only explains a refusal', async () => {
     const failure = { errorCode: '5142', longMessage: 'Sorry', shortMessage: '' };
     app.answers = [{ end: 'refused', failure }];
     await TestBed.inject(VisitRecheck).checkComplianceStatus(1);
     const account = { customerOid: 'C1', customerCompanyName: "St. Mary's", vcOid: 'VC1', vendorRepOid: 'VR1' };
-    expect(app.steps[1]).toEqual([failure, { ...account, repRegistration: 'Completed' }]);
+    expect(app.steps.slice(1)).toEqual([[failure, { ...account, repRegistration: 'Completed' }]]);
   });
 
   it('checks nothing if the visit no longer exists', async () => {
