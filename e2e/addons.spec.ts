@@ -124,6 +124,7 @@ test('a screening and a course lead to their partners, even after a failed reque
   await page.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('button', { name: 'View More' }).first().click();
   await look(page, 'credentialing-service', '$599.00');
+  await expect(page.getByRole('button', { name: 'Purchase Now' })).toBeDisabled();
   await page.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('button', { name: 'Access Mobile Health' }).dblclick();
   const health = await partnerAfter(page, () => page.getByRole('button', { name: 'Continue' }).click());

@@ -101,4 +101,10 @@ describe('the questions before a background check', () => {
     const selectedCbcAddonAttributes = { type: 'CBC', userOid: 'REP1', status: 'pass', intlRep: false, ...states };
     expect(closed).toEqual([{ [way]: true, selectedCbcAddonAttributes }]);
   });
+
+  it('lead to nothing if the user cancels', async () => {
+    await open({ sorRefId: 33, sopRefId: 33 });
+    page().querySelector<HTMLElement>('ion-footer ion-button')!.click();
+    expect(closed).toEqual([undefined]);
+  });
 });
