@@ -15,6 +15,12 @@ test('a card is added, another gets a new address, and analytics gets no card da
   backEnd.reply('/cards/CRD7001', { status: 400, body: { detail: 'Unknown street' } }, { body: {} });
   await page.getByRole('button', { name: 'Edit Billing Address' }).click();
   await page.getByLabel('Address 1').fill('14 Orchard Rd');
+  await page.getByRole('button', { name: 'Country' }).click();
+  await page.getByRole('button', { name: 'Canada' }).click();
+  // New York isn't in Canada, so the row is empty again.
+  await page.getByRole('button', { name: '* State', exact: true }).click();
+  await page.getByRole('radio', { name: 'Ontario' }).click();
+  await page.getByLabel('Zip Code').fill('K1A 0B1');
   await expectAccessible(page);
   await picture(page, 'edit-billing-address');
   await page.getByRole('button', { name: 'Save' }).click();
@@ -38,7 +44,7 @@ test('a card is added, another gets a new address, and analytics gets no card da
   await expect(card).toBeVisible();
 
   const changes = backEnd.sent('/cards/CRD7001').map((request) => request.postDataJSON() as unknown);
-  const address = { billingAddress1: '14 Orchard Rd', billingStateCode: 'NY', billingCountryCode: 'US' };
+  const address = { billingAddress1: '14 Orchard Rd', billingStateCode: 'ON', billingCountryCode: 'CA' };
   expect(changes).toMatchObject([address, address]);
   const events = await eventsSoFar();
   expect(events).toContain('Card_Profile_Created_Success');
