@@ -104,11 +104,14 @@ test('an unpaid representative chooses a plan and a package, and pays with a new
   await expect(page.locator('ion-loading')).toHaveCount(0);
   await expectAccessible(page);
   await picture(page, 'service-package-terms');
+  // Who doesn't agree stays with the packages.
+  await page.getByRole('button', { name: 'Back' }).click();
+  await platinum.getByRole('button', { name: 'Purchase Platinum' }).click();
   await page.getByText('Find out more').scrollIntoViewIfNeeded();
   await agree.click();
   await expect(page).toHaveURL(/\/pricing-model\/billing-info$/);
-  const [change] = backEnd.sent('/order/v1/orders/ORD8003');
-  expect(change!.postDataJSON()).toMatchObject({ tierPlanId: 'TIER3', packageOids: ['PKG6002'] });
+  const changes = backEnd.sent('/order/v1/orders/ORD8003').map((request) => request.postDataJSON() as unknown);
+  expect(changes).toMatchObject([{ tierPlanId: 'TIER3', packageOids: ['PKG6002'] }]);
 
   // A refused coupon leaves the price as it was.
   const discounted = cannedAnswer<object>('patch/order/v1/orders/ORD8003.applyCoupon.json');

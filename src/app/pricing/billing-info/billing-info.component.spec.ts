@@ -11,6 +11,7 @@ import { Messages } from '../../core/messages/messages';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Arrivals } from '../../core/ui/arrivals';
 import { Questions } from '../../core/ui/overlays/questions';
+import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { PricingService } from '../../session/purchase/pricing.service';
 import { HostedPaymentHandoff } from '../hosted-payment-handoff';
 import { Payment } from '../payment/payment';
@@ -130,12 +131,13 @@ describe('the billing page', () => {
   const requests = (kind: string) => sent.filter(([name]) => name === kind).map(([, body]) => body);
   const until = (kind: string, times: number) => vi.waitFor(() => expect(requests(kind)).toHaveLength(times));
 
-  async function accept(): Promise<void> {
+  async function accept(isAll = true): Promise<void> {
     await tap('Continue');
     await find('app-acknowledgements');
     for (const toggle of page.querySelectorAll('ion-toggle')) {
       toggle.dispatchEvent(new CustomEvent('ionChange', { detail: { checked: true } }));
     }
+    if (!isAll) await check('ion-toggle', false);
     await tap('Continue');
   }
 
@@ -155,6 +157,14 @@ describe('the billing page', () => {
     await vi.waitFor(() => expect(opened).toEqual(['NEW_PRICING_PAYMENT_SUCCESS']));
     expect(requests('orders').slice(1)).toEqual(isPricedAgain ? [withoutCoupon] : []);
     expect(sent.map(([name]) => name)).not.toContain('');
+  });
+
+  it('takes no payment after one of the statements was turned off again', async () => {
+    const tell = vi.spyOn(TestBed.inject(UiHelperService), 'showAlert').mockReturnValue();
+    await enter();
+    await accept(false);
+    await vi.waitFor(() => expect(tell).toHaveBeenCalledOnce());
+    expect(requests('checkout')).toEqual([]);
   });
 
   it('does not go on to the payment while the price is unknown', async () => {

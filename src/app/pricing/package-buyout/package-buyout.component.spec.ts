@@ -47,7 +47,7 @@ describe('the package buyout page', () => {
           provide: PackageTexts,
           useValue: {
             getPackageFAQs: () => Promise.resolve(''),
-            areTermsAgreed: () => Promise.resolve(!!steps.push('terms')),
+            areTermsAgreed: () => Promise.resolve(!!steps.push('terms') && isSure),
           },
         },
         {
@@ -141,6 +141,13 @@ describe('the package buyout page', () => {
     expect(steps).toEqual(expected);
     const { selectedPackageOid$, whereRouterFrom$ } = TestBed.inject(PricingService);
     expect([selectedPackageOid$.value, whereRouterFrom$.value]).toEqual(['D', 'package_buyout']);
+  });
+
+  it('does not go on to the payment if the representative declines the terms', async () => {
+    isSure = false;
+    enter(platinum, diamond);
+    await choose('Purchase Diamond');
+    await vi.waitFor(() => expect(steps).toEqual(['terms']));
   });
 
   it.each<[string, CallResult<unknown>, string[]]>([
