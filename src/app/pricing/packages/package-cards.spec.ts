@@ -32,7 +32,14 @@ describe('the cards of the service packages', () => {
     packageOffers(
       [
         gold,
-        { ...platinum, currentPlan: true, contractPlanOid: 'C1', overageSlot, renewalDate: '2027-03-05' },
+        {
+          ...platinum,
+          currentPlan: true,
+          contractOid: 'C1',
+          contractPlanOid: 'P1',
+          overageSlot,
+          renewalDate: '2027-03-05',
+        },
         { ...diamond, eligibleToUpgrade: true },
       ].map((one) => ({ ...one, subscribedPlan: one.oid === subscribed })),
       { isPrepaidSupplier, isCheckInDiamond: false },
@@ -58,9 +65,10 @@ describe('the cards of the service packages', () => {
     expect(isUpgradable(offered)).toBe(true);
   });
 
-  it('tell the checkout which plan of the contract covers the representative', () => {
-    const planOf = (isPrepaid: boolean) => offersReference(offers(isPrepaid, false)).contractPlanOid;
-    expect([planOf(true), planOf(false)]).toEqual(['C1', null]);
+  it('tell the checkout which contract covers the representative, and which plan of it', () => {
+    const reference = (isPrepaid: boolean) => offersReference(offers(isPrepaid, false));
+    expect(reference(true)).toMatchObject({ contractOid: 'C1', contractPlanOid: 'P1' });
+    expect(reference(false)).toMatchObject({ contractOid: null, contractPlanOid: null });
   });
 
   it('show no renewal date of a package that the company has paid for', () => {
