@@ -15,6 +15,9 @@ test('a card is added, another gets a new address, and analytics gets no card da
   backEnd.reply('/cards/CRD7001', { status: 400, body: { detail: 'Unknown street' } }, { body: {} });
   await page.getByRole('button', { name: 'Edit Billing Address' }).click();
   await page.getByLabel('Address 1').fill('14 Orchard Rd');
+  // "return" on the keyboard must not save the new street with the old city.
+  await page.keyboard.press('Enter');
+  await expect(page.getByLabel('Address 1')).not.toBeFocused();
   await page.getByRole('button', { name: 'Country' }).click();
   await page.getByRole('button', { name: 'Canada' }).click();
   // New York isn't in Canada, so the row is empty again.

@@ -8,6 +8,7 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { singly } from '../../core/time/turns';
 import { ActionSheets } from '../../core/ui/overlays/action-sheets';
 import { FieldMessageDirective } from '../field-message.directive';
+import { LeaveOnEnterDirective } from '../leave-on-enter.directive';
 import { Pickers } from '../pickers';
 import { ValueRowComponent } from '../value-row/value-row.component';
 import { Address, AddressState, lengths } from './address';
@@ -36,7 +37,16 @@ const rows = [
 /** The rows of an address in the US or Canada, for forms with `addressRules`. The form can add more rows below. */
 @Component({
   selector: 'app-address-form',
-  imports: [FieldMessageDirective, FormField, IonInput, IonItem, IonList, L10nPipe, ValueRowComponent],
+  imports: [
+    FieldMessageDirective,
+    FormField,
+    IonInput,
+    IonItem,
+    IonList,
+    L10nPipe,
+    LeaveOnEnterDirective,
+    ValueRowComponent,
+  ],
   templateUrl: './address-form.component.html',
   styles: `
     span {

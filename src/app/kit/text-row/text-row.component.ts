@@ -4,11 +4,12 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { FieldMessageDirective } from '../field-message.directive';
+import { LeaveOnEnterDirective } from '../leave-on-enter.directive';
 
 /** A row of a form with a text field. */
 @Component({
   selector: 'app-text-row',
-  imports: [FieldMessageDirective, FormField, IonInput, IonItem, IonTextarea],
+  imports: [FieldMessageDirective, FormField, IonInput, IonItem, IonTextarea, LeaveOnEnterDirective],
   template: `
     <ion-item>
       @if (isLong()) {
@@ -30,14 +31,13 @@ import { FieldMessageDirective } from '../field-message.directive';
         </ion-textarea>
       } @else {
         <ion-input
+          appLeaveOnEnter
           labelPlacement="floating"
           autocapitalize="words"
-          enterkeyhint="done"
           [maxlength]="maxlength()"
           [attr.aria-label]="spoken()"
           [formField]="field()"
           [appFieldMessage]="advice()"
-          (keydown.enter)="leave($event)"
         >
           <div slot="label">
             @if (!isOptional()) {
@@ -70,10 +70,4 @@ export class TextRowComponent {
   protected readonly advice = computed(() =>
     this.field()().getError('lineBreak') ? 'Write it without line breaks.' : this.message(),
   );
-
-  /** Keeps the browser from submitting the form before its other fields are checked. */
-  protected leave(enter: Event): void {
-    enter.preventDefault();
-    (enter.target as HTMLElement).blur();
-  }
 }

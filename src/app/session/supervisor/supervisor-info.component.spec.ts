@@ -143,6 +143,16 @@ describe("the form for the supervisor's details", () => {
     expect(toasts).toEqual(toast);
   });
 
+  it('is not sent by "return" on the keyboard, as the user may not have changed the other fields yet', async () => {
+    const { closed } = await open('profile', onFile);
+    await enter('Mary');
+    const enterKey = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true });
+    boxes()[0]!.dispatchEvent(enterKey);
+    expect(enterKey.defaultPrevented).toBe(true);
+    tap('Cancel');
+    await closed;
+  });
+
   it.each<[string, CallResult<unknown>]>([
     ['a refusal without a message', refused()],
     ['no signal', { end: 'offline' }],

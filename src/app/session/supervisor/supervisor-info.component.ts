@@ -19,6 +19,7 @@ import { LocalizationService } from '../../core/localization/localization.servic
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { FieldMessageDirective, showMessages } from '../../kit/field-message.directive';
+import { LeaveOnEnterDirective } from '../../kit/leave-on-enter.directive';
 import { failureEvent, heldDetails, notFound, SupervisorInfo } from './supervisor-info';
 import { atMost, plain, SupervisorInfoValidators } from './supervisor-info-validators';
 import { SupervisorOrigin, SupervisorService } from './supervisor.service';
@@ -52,6 +53,7 @@ const nothing = { first_name: '', last_name: '', email: '', phone: '' };
     IonTitle,
     IonToolbar,
     L10nPipe,
+    LeaveOnEnterDirective,
   ],
   templateUrl: './supervisor-info.component.html',
   styleUrl: './supervisor-info.component.scss',

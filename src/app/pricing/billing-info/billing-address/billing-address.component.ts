@@ -11,6 +11,7 @@ import { addressRules } from '../../../kit/address-form/address';
 import { AddressFormComponent } from '../../../kit/address-form/address-form.component';
 import { cardHolderEmail } from '../../../kit/email-rules';
 import { FieldMessageDirective, showMessages } from '../../../kit/field-message.directive';
+import { LeaveOnEnterDirective } from '../../../kit/leave-on-enter.directive';
 import { PricingModelOperations } from '../../store/pricing-model-operations';
 import { CardChoice } from '../card-choice';
 
@@ -38,7 +39,17 @@ const rowTexts = {
 /** The form for the holder of a new or edited card. */
 @Component({
   selector: 'app-billing-address',
-  imports: [AddressFormComponent, FieldMessageDirective, FormField, FormRoot, IonButton, IonInput, IonItem, L10nPipe],
+  imports: [
+    AddressFormComponent,
+    FieldMessageDirective,
+    FormField,
+    FormRoot,
+    IonButton,
+    IonInput,
+    IonItem,
+    L10nPipe,
+    LeaveOnEnterDirective,
+  ],
   templateUrl: './billing-address.component.html',
   styles: `
     h2 {
