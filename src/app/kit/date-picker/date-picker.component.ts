@@ -63,10 +63,7 @@ export class DatePickerComponent {
   readonly isClearable = input(false);
 
   /** Left out if it can't be picked: "Apply" would return it as if the user had picked it. */
-  protected readonly offered = computed(() => {
-    const [value, min, max] = [this.value(), this.min() ?? '', this.max() ?? '9'];
-    return value && value >= min && value <= max && this.isOffered()(value) ? value : undefined;
-  });
+  protected readonly offered = computed(() => this.ifOffered(this.value()));
 
   constructor() {
     closeOnMove(true);
@@ -76,6 +73,13 @@ export class DatePickerComponent {
     // The value is a whole timestamp, or only its date or time.
     const [date, time] = /^(\d{4}-\d\d-\d\d)?T?(\d\d:\d\d)?/.exec(String(picked ?? ''))?.slice(1) ?? [];
     const value = this.presentation() === 'date' ? date : time;
-    void this.dialog.dismiss(value ?? (this.isClearable() ? '' : undefined));
+    const none = this.isClearable() ? '' : undefined;
+    // If the user has chosen another month by its name, the same day is marked there, even if it can't be picked.
+    void this.dialog.dismiss(value ? this.ifOffered(value) : none);
+  }
+
+  private ifOffered(value: string): string | undefined {
+    const [min, max] = [this.min() ?? '', this.max() ?? '9'];
+    return value && value >= min && value <= max && this.isOffered()(value) ? value : undefined;
   }
 }
