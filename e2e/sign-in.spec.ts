@@ -1,3 +1,4 @@
+import { Page } from '@playwright/test';
 import { expect, expectAccessible, openBench, people, picture, profileReply, signIn, skipIntro, test } from './app';
 import { Reply } from './back-end';
 import type { Bench } from './bench/main';
@@ -153,6 +154,18 @@ test('hospital staff read the system message, and hide it', async ({ page, backE
   );
 });
 
+/** Presses the keys one after the other, and releases them only then. */
+async function touch(page: Page, keys: string[]): Promise<void> {
+  const devTools = await page.context().newCDPSession(page);
+  const touchPoints: { x: number; y: number; id: number }[] = [];
+  for (const [id, name] of keys.entries()) {
+    const { x, y, width, height } = (await page.getByRole('button', { name, exact: true }).boundingBox())!;
+    touchPoints.push({ x: x + width / 2, y: y + height / 2, id });
+    await devTools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
+  }
+  await devTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
 test('the app asks for the passcode after the password', async ({ page }) => {
   await skipIntro(page);
   await page.goto('/');
@@ -173,7 +186,9 @@ test('the app asks for the passcode after the password', async ({ page }) => {
   await type('44');
   await expect(page.getByText('Wrong passcode')).toBeAttached();
   await expect(page.getByText('0 of 4 digits entered')).toBeAttached();
-  await type('1234');
+  // With fast thumbs, the next key is down before the last one is up.
+  await touch(page, ['1', '2']);
+  await touch(page, ['3', '4']);
   await expect(page).toHaveURL(/\/supplier-menu\/accounts$/);
   await expect(page.locator('ion-modal')).toHaveCount(0);
 });
