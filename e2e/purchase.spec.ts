@@ -177,7 +177,14 @@ test('a payment without an answer is not made again, and the purchase is complet
   backEnd.reply('/subscriptions', { status: 400, body: { detail: 'Busy, try again' } }, { body: {} });
   await card.check();
   await page.locator('ion-content').getByRole('button', { name: 'Continue' }).click();
-  await expect(page.getByText('Read over')).toBeVisible();
+  const advice = page.getByText('Read over');
+  await expect(advice).toBeVisible();
+  await page.locator('ion-content').getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+  // The page stays at its top, also once the button has the focus again.
+  await expect(page.locator('app-billing-info').getByRole('button', { name: 'Continue' })).toBeFocused();
+  await expect(advice).toBeInViewport({ ratio: 1 });
   await page.keyboard.press('Escape');
   await acceptAll(page);
   await expect(page.getByText('$299.00 will be charged to your card.')).toBeVisible();

@@ -169,6 +169,8 @@ export class BillingInfoComponent {
     const bill = this.draft.bill();
     this.isAckFormSubmit.set(true);
     if (this.accepted().length < this.statements().length) {
+      // Ionic would focus the button again after the alert, and so scroll down to it.
+      (document.activeElement as HTMLElement | null)?.blur();
       this.ui.showAlert(this.texts.getValue('registration.label.commonErrorInfoMessage'), 'common.OK');
       return this.content().scrollToTop();
     }
