@@ -129,6 +129,23 @@ describe('the document form', () => {
     expect(page.textContent.match(/\w+ Date|[\d/]+/g)).toEqual(['Effective Date', '03/04/2020', 'Expiration Date']);
   });
 
+  it.each<[string, DocumentMetaDataSummary, shown: string]>([
+    [
+      'a date',
+      { docDateVisible: true, docDateRequired: true, sigNameVisible: true, sigNameRequired: true },
+      'required',
+    ],
+    ['a text', { sigNameVisible: true, sigNameRequired: true, ackVisible: true }, 'Signature Name'],
+    ['the acknowledgement', { sigNameVisible: true, ackVisible: true }, 'Acknowledgement'],
+  ])('brings the first thing into view that is missing: %s', async (_, details, shown) => {
+    const scroll = vi.spyOn(Element.prototype, 'scrollIntoView');
+    await open(details, { selectedImages });
+    await submit();
+    expect(scroll.mock.contexts.map((element) => (element as Element).textContent)).toEqual([
+      expect.stringContaining(shown),
+    ]);
+  });
+
   it('shows an error until it is corrected', async () => {
     const dates = { docEffectiveDate: '2998-05-02', docExpirationDate: '2998-05-01' };
     await open({ effectiveDateVisible: true, expirationDateVisible: true, ...dates }, { selectedImages });

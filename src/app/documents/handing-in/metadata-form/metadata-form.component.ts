@@ -1,4 +1,16 @@
-import { Component, computed, DestroyRef, effect, inject, input, signal, untracked } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  signal,
+  untracked,
+} from '@angular/core';
 import { form, FormField, FormRoot, hidden, validate } from '@angular/forms/signals';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
@@ -46,6 +58,8 @@ export class MetadataFormComponent {
   private readonly pickers = inject(Pickers);
   private readonly texts = inject(LocalizationService);
   private readonly ui = inject(UiHelperService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+  private readonly injector = inject(Injector);
 
   readonly actor = input.required<DocumentActor>();
   readonly arrival = input.required<MetadataArrival>();
@@ -76,6 +90,7 @@ export class MetadataFormComponent {
         onInvalid: (invalid) => {
           for (const event of ['uploadBtnClicked', 'documentSaveInitiated']) this.actor().track(event);
           showMessages(invalid);
+          afterNextRender(() => this.scrollToMessage(), { injector: this.injector });
         },
       },
     },
@@ -144,6 +159,13 @@ export class MetadataFormComponent {
   /** Shows an amount as it will be saved, which may differ from what was typed. */
   protected leaveAmount({ name }: MetadataField): void {
     this.metaDataForm[name]().value.update((text) => convertNumberToDollar(asNumber(text)));
+  }
+
+  /** Without this, "Continue" would seem to do nothing if the first message is below the edge of the screen. */
+  private scrollToMessage(): void {
+    // The text beside the switch, which comes last, is always there.
+    const message = this.host.nativeElement.querySelector('.message, .ion-invalid, ion-toggle');
+    message?.scrollIntoView({ block: 'center' });
   }
 
   private async onSubmit(): Promise<void> {
