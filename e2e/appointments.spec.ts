@@ -143,7 +143,7 @@ test('staff look at an appointment, cancel its deletion, and then delete it afte
   await appointment.click();
   await page.getByRole('button', { name: 'View Appointment' }).click();
   await expect(page.getByText('Catheter training')).toBeVisible();
-  await picture(page, 'viewed-appointment');
+  await look(page, 'viewed-appointment');
   // The phone's back key also returns to the same list, which isn't loaded again.
   await page.keyboard.press('Escape');
   await page.locator('app-appointments').getByRole('button', { name: 'Filter' }).click();
@@ -183,6 +183,13 @@ test('staff filter, decline and edit appointment requests', async ({ page, backE
   await status.click({ trial: true, position: { x: 10, y: 18 }, timeout: 15_000 });
   await status.selectOption('Pending');
   await look(page, 'filter-requests');
+  // On a phone held sideways, the calendar's buttons have to be scrolled to.
+  const upright = page.viewportSize()!;
+  await page.setViewportSize({ width: 667, height: 320 });
+  await page.getByRole('button', { name: 'Start Date / Time' }).click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await page.setViewportSize(upright);
   await page.locator('app-search-appointment-requests').getByRole('button', { name: 'Search' }).click();
   await expect(actions).toBeFocused();
   await expect(actions).toHaveAttribute('aria-expanded', 'false');

@@ -3,6 +3,8 @@ import { Component, input } from '@angular/core';
 /** A list of names and values. Empty values are left out. */
 @Component({
   selector: 'app-facts',
+  // Otherwise, only a finger could scroll it.
+  host: { tabindex: '0' },
   template: `
     <dl>
       @for (fact of facts(); track fact[0]) {

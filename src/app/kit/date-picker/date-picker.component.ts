@@ -39,6 +39,10 @@ import { closeOnMove } from '../../core/ui/overlays/close-on-move';
     </ion-datetime>
   `,
   styles: `
+    :host {
+      /* On a phone held sideways, the buttons are below the edge. */
+      overflow-y: auto;
+    }
     ion-datetime {
       --background: var(--ion-item-background);
       --background-rgb: 255, 255, 255;
