@@ -38,7 +38,7 @@ export function getCourseAdditionalInformationMessage(course: {
 /** What to agree to before the occupational-health partner's site opens. */
 export function getMobileHealthAckMessage(): string {
   return block(
-    '<p>By choosing <b>Continue</b>, you authorize Talmor to redirect you to the site of our occupational-health partner. There you will be asked for your authorization, your personal information and payment, so that the partner can schedule and carry out your screenings. <b>For your security and privacy, please do not upload or email any further personal or card information to Talmor or Sentrova Credentialing.</b></p>',
+    '<p>By choosing <b>Continue</b>, you authorize Talmor to redirect you to the site of our occupational-health partner, Mobile Health Management Services, Inc. ("Mobile Health"). There you will be asked for your authorization, your personal information and payment, so that the partner can schedule and carry out your screenings. <b>For your security and privacy, please do not upload or email any further personal or card information to Talmor or Sentrova Credentialing.</b></p>',
     '<p>By clicking the button, you acknowledge that:</p>',
     numbered(
       leaving,
@@ -54,7 +54,7 @@ export function getMobileHealthAckMessage(): string {
 /** What to agree to before the background-check partner's site opens. */
 export function getBgoCbcDisclaimerAckMessage(): string {
   return block(
-    `<p>By choosing <b>${addons['background.label.gotoBackgroundsOnline']}</b>, you authorize Talmor to send your full name, email address, state of residence and other relevant details to our background-check partner, and to redirect you to the partner's site. There you will be asked for your authorization and personal information. For your security and privacy, please do not upload or email any further personal information or screening details to Talmor or Sentrova Credentialing.</p>`,
+    `<p>By choosing <b>${addons['background.label.gotoBackgroundsOnline']}</b>, you authorize Talmor to send your full name, email address, state of residence and other relevant details to our background-check partner, Backgrounds Online, and to redirect you to the partner's site. There you will be asked for your authorization and personal information. For your security and privacy, please do not upload or email any further personal information or screening details to Talmor or Sentrova Credentialing.</p>`,
     '<p>You will be notified when your screening is complete. Your Sentrova Credentialing profile will then show your compliance status as "Meets Requirements" or "Does Not Meet Requirements". This status is made available to the health system and may be seen by your employer. "Does Not Meet Requirements" will result in denial of entry to health system facilities. You can dispute incorrect results within 5 business days of the notification.</p>',
     '<p>By clicking the button, you acknowledge that:</p>',
     numbered(
