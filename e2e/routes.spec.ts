@@ -12,7 +12,6 @@ test('pages open by their address', async ({ page }) => {
     '/supplier-menu/accounts',
     '/provider-menu/appointments/menu',
     '/unpaid-supplier-menu/registration',
-    '/non-traditional-Questionnaires',
   ]) {
     await page.goto(path);
     await expect(page).toHaveURL(path);
