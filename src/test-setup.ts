@@ -17,13 +17,15 @@ globalThis.ResizeObserver = class implements ResizeObserver {
 };
 Object.assign(globalThis, { IntersectionObserver: ViewObserver });
 
+// The real clock, also while a test uses a fake one.
+const { setTimeout, clearTimeout } = globalThis;
+
 vi.setConfig({
   // A busy machine is no fault of the app's.
   testTimeout: 20_000,
   hookTimeout: 20_000,
   fakeTimers: { toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] },
 });
-const { setTimeout, clearTimeout } = globalThis;
 // Nor is it one of what a test waits for. The first look comes a moment later, so that what must not happen has the
 // time to happen.
 const { waitFor } = vi;
@@ -32,7 +34,7 @@ vi.waitFor = async (check, options = 15_000) => {
   return waitFor(check, options);
 };
 
-// Frames use the real clock. If a test's fake clock held one back, Ionic would wait for it for ever.
+// If a test's fake clock held a frame back, Ionic would wait for it for ever.
 globalThis.requestAnimationFrame = (draw) => Number(setTimeout(() => draw(performance.now()), 16));
 globalThis.cancelAnimationFrame = (frame) => clearTimeout(frame);
 

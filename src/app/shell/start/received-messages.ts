@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
-import { failureParams } from '../../core/http/failures';
 import { EventsService } from '../../core/events/events.service';
+import { failureParams } from '../../core/http/failures';
 import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { Device } from '../../platform/device';
 import { LocalNotifications } from '../../platform/local-notifications';
