@@ -181,7 +181,7 @@ test('the app asks for the passcode after the password', async ({ page }) => {
   await expectAccessible(page);
   await picture(page, 'passcode');
   // The last row of keys is in reach even if the phone lies on its side.
-  await page.setViewportSize({ width: 844, height: 390 });
+  await page.setViewportSize({ width: 667, height: 320 });
   await expect(page.getByRole('button', { name: '0', exact: true })).toBeInViewport({ ratio: 1 });
   await type('44');
   await expect(page.getByText('Wrong passcode')).toBeAttached();

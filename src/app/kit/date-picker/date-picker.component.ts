@@ -44,6 +44,7 @@ import { closeOnMove } from '../../core/ui/overlays/close-on-move';
       overflow-y: auto;
     }
     ion-datetime {
+      flex-shrink: 0;
       --background: var(--ion-item-background);
       --background-rgb: 255, 255, 255;
     }
