@@ -117,7 +117,9 @@ test('an unpaid representative adds a health system, pays, and registers with it
   await expect(page.getByText('1 of 3')).toBeVisible();
   await answerAll(page, 'Yes');
   await page.getByLabel('Organization').first().fill('Brightline');
+  await page.getByLabel('Organization').last().scrollIntoViewIfNeeded();
   await goOn.click();
+  await expect(page.getByText('Must provide at least one')).toBeInViewport({ ratio: 1 });
   await look(page, 'agreements');
   await page.getByLabel('Person').first().fill('Kim Lind');
   await page.getByLabel('Nature of Relationship').first().fill('Siblings');

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { applyEach, form } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -39,6 +39,8 @@ import { AgreementsSaving } from './agreements-saving';
 export class RegistrationAgreementsPage {
   private readonly saving = inject(AgreementsSaving);
   private readonly arrivals = inject(Arrivals);
+
+  private readonly content = viewChild.required(IonContent);
 
   private readonly account = signal<RegisteringAccount | undefined>(undefined);
   protected readonly title = computed(() => this.account()?.customerCompanyName ?? '');
@@ -81,7 +83,8 @@ export class RegistrationAgreementsPage {
     if (answer) {
       showMessages(this.disclosures());
       this.isUndisclosed.set(!isDisclosed(disclosures));
-      if (this.isUndisclosed()) return;
+      // The message may be above the edge of the screen.
+      if (this.isUndisclosed()) return this.content().scrollToTop();
     }
     await this.once(() => (this.isLast() ? this.save() : this.moveForward()));
   }
