@@ -144,7 +144,7 @@ test('staff look at an appointment, cancel its deletion, and then delete it afte
   await page.getByRole('button', { name: 'View Appointment' }).click();
   await expect(page.getByText('Catheter training')).toBeVisible();
   await look(page, 'viewed-appointment');
-  // The phone's back key also returns to the same list, which isn't loaded again.
+  // The phone's back key also returns to the same list.
   await page.keyboard.press('Escape');
   await page.locator('app-appointments').getByRole('button', { name: 'Filter' }).click();
   await expect(page.getByRole('heading', { name: 'Filter Appointments' })).toBeFocused();
@@ -160,6 +160,8 @@ test('staff look at an appointment, cancel its deletion, and then delete it afte
     await page.getByRole('button', { name: 'Delete Appointment' }).click();
     await page.getByRole('alertdialog').getByRole('button', { name: answer }).click();
   }
+  // Only the deletion loads the list again, a moment later.
+  expect(backEnd.sent('getAppointmentReport')).toHaveLength(1);
   await expect.poll(() => backEnd.sent('getAppointmentReport').length).toBe(2);
   const later = isoDay(addDays(new Date(), 3));
   expect(backEnd.sent('deleteAppointment').map(sentIn)).toEqual([

@@ -33,6 +33,8 @@ vi.waitFor = async (check, options = 15_000) => {
   await new Promise((resolve) => setTimeout(resolve, 20));
   return waitFor(check, options);
 };
+// The next spec file gets the same `vi`, and would wait once more before each look.
+afterAll(() => void (vi.waitFor = waitFor));
 
 // If a test's fake clock held a frame back, Ionic would wait for it for ever.
 globalThis.requestAnimationFrame = (draw) => Number(setTimeout(() => draw(performance.now()), 16));

@@ -81,7 +81,7 @@ export class WithoutPayment {
     if (isRegistered) {
       this.steps.endRefund(amount);
     } else if (this.purchase.isAt()) {
-      void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true });
+      void this.arrivals.open('/supplier-menu/accounts', { refreshPage: true }, 'root');
     }
     return true;
   }

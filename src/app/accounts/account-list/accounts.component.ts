@@ -34,7 +34,7 @@ import { AccountSectionsComponent } from '../account-sections/account-sections.c
 import { VisitInfo } from '../visit-info';
 import { VisitRecheck } from '../visit-recheck';
 
-/** The records that other pages and notifications hand over. */
+/** The records that other pages and notifications hand over. The list loads each time, also without `refreshPage`. */
 interface AccountsArrival {
   /** A notification that was tapped before the user signed in. */
   notification: LocalNotificationRecord;

@@ -54,8 +54,8 @@ export class Arrivals {
   }
 
   /**
-   * Called before the page in a menu changes. If a move changes the page around the menu as well, Ionic tells only that
-   * one that the stack is to be emptied, and "Back" would lead from the new page in the menu to the former one.
+   * Called before the page in a menu changes. If a move leads from a page above the menu to another page in it, Ionic
+   * empties only the outer stack, and "Back" would lead to the former page in the menu.
    */
   emptyInnerStack(): void {
     if (this.router.currentNavigation()?.id === this.rootMove) this.nav.setDirection('root');

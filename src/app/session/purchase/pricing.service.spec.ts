@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import type { AlertButton, AlertOptions } from '@ionic/angular';
 import { BehaviorSubject, defer, EMPTY, firstValueFrom, isObservable, of, Subject, throwError } from 'rxjs';
 import { stayAt } from '../../../testing/fakes';
 import { AnalyticsService } from '../../core/analytics/analytics.service';
@@ -9,6 +8,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { UserProfile } from '../../core/profile/user-profile';
 import { StorageService } from '../../core/storage/storage.service';
 import { Arrivals } from '../../core/ui/arrivals';
+import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
 import { RegistrationAccount, RegistrationStatus } from '../registration/registration-status';
 import { PricingService } from './pricing.service';
@@ -28,7 +28,8 @@ describe('PricingService', () => {
   /** What the user saw and analytics received, in order. */
   let steps: string[];
   let events: Record<string, object>;
-  let alert: AlertOptions;
+  /** The button that the user taps when they are asked; none if the session ends first. */
+  let reply: string;
   let asked: string[];
   /** The server's answers to the requests, in order. */
   let answers: unknown[];
@@ -57,10 +58,7 @@ describe('PricingService', () => {
         return result;
       },
       showAlert: (message = '') => steps.push(message),
-      showConfirmAlert: (options) => {
-        alert = options;
-        steps.push(`${options.header}: ${options.message as string}`);
-      },
+      showConfirmAlert: ({ header, message }) => steps.push(`${header}: ${message as string}`),
     };
     const setItem = async (_: string, profile: UserProfile) => {
       await store();
@@ -71,6 +69,10 @@ describe('PricingService', () => {
       providers: [
         { provide: HttpService, useValue: { getCall } },
         { provide: UiHelperService, useValue: ui },
+        {
+          provide: Questions,
+          useValue: { ask: (_: object, replies: Record<string, boolean>) => Promise.resolve(replies[reply]) },
+        },
         { provide: StorageService, useValue: { setItem } },
         {
           provide: AnalyticsService,
@@ -272,15 +274,13 @@ describe('PricingService', () => {
     });
 
     it.each([
-      ['continues if the user wants it', false, 2],
-      ['does not continue after a sign-out', true, 1],
-    ])('%s', async (_, signsOut, requests) => {
+      ['continues if the user wants it', 'common.continue', 2],
+      ['does not continue if the user cancels', 'common.cancel', 1],
+      ['does not continue if the session ends during the question', '', 1],
+    ])('%s', async (_, tapped, requests) => {
+      reply = tapped;
       answers = [{ expressRegistered: true, brevaultCustomer: true }, EMPTY];
       await service.completeRegistrationFlow(express, 'registeredAccounts');
-      expect(steps).toEqual([expect.stringMatching(/^Complete Registration: /)]);
-      if (signsOut) profiles.setLoginUserProfile({});
-      const [goOn] = alert.buttons as AlertButton[];
-      void goOn!.handler!(undefined);
       expect(asked).toHaveLength(requests);
     });
   });

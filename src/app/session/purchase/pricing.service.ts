@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { inject, injectAsync, Service } from '@angular/core';
 import type { AlertOptions } from '@ionic/angular';
 import { BehaviorSubject, lastValueFrom } from 'rxjs';
 import { environment } from '../../../environments/environment';
@@ -52,6 +52,7 @@ export class PricingService {
   private readonly analytics = inject(AnalyticsService);
   private readonly texts = inject(LocalizationService);
   private readonly ui = inject(UiHelperService);
+  private readonly questions = injectAsync(() => import('../../core/ui/overlays/questions').then((m) => m.Questions));
 
   /** The name of the flow, for analytics. */
   readonly fbaCategory$ = this.startingWith<string | null>(null);
@@ -268,21 +269,16 @@ export class PricingService {
     });
     if (!status || !isHere()) return;
     if (!status.expressRegistered) await this.callRegistrationStatus(account, origin);
-    else if (status.brevaultCustomer) this.openVcUpgradeDialog(account, origin);
+    else if (status.brevaultCustomer) await this.openVcUpgradeDialog(account, origin);
     else this.sendToWebBrowser();
   }
 
-  private openVcUpgradeDialog(account: RegistrationAccount, origin: string): void {
-    const { signOuts } = this.profiles;
-    const goOn = () => {
-      if (signOuts === this.profiles.signOuts) void this.callRegistrationStatus(account, origin);
-    };
+  private async openVcUpgradeDialog(account: RegistrationAccount, origin: string): Promise<void> {
+    const header = this.texts.getValue('accounts.label.completeRegistration');
     const message = this.texts.getValue('accounts.label.completeRegistrationMessage');
-    const buttons = [
-      { text: this.texts.getValue('common.continue'), handler: goOn },
-      this.texts.getValue('common.cancel'),
-    ];
-    this.alert('accounts.label.completeRegistration', message, { backdropDismiss: false, buttons });
+    const questions = await this.questions();
+    const isWanted = await questions.ask({ header, message }, { 'common.continue': true, 'common.cancel': false });
+    if (isWanted) await this.callRegistrationStatus(account, origin);
   }
 
   private sendToWebBrowser(): void {

@@ -9,6 +9,7 @@ import { LoginProfileService } from '../../core/profile/login-profile.service';
 import { wait } from '../../core/time/wait';
 import { Questions } from '../../core/ui/overlays/questions';
 import { UiHelperService } from '../../core/ui/ui-helper.service';
+import { PageStart } from '../../kit/paged-list/paged-list';
 import { changed, MailChange, MessageCenterList, MessageCenterMessage } from './mails';
 import { MessageStatuses } from './message-statuses';
 
@@ -37,11 +38,11 @@ export class InAppMessageService {
   readonly selectedMails = signal<readonly MessageCenterMessage[]>([]);
 
   /** Resolves with a page of the messages that contain `text`, or with undefined after a failure. */
-  async getPage(page: number, text: string, quiet: boolean): Promise<MessageCenterList | undefined> {
+  async getPage({ page, size, quiet }: PageStart, text: string): Promise<MessageCenterList | undefined> {
     const filter = text.trim() && { senderName: text, subject: text, messagePreview: text };
     const data = this.common.updateObjectToURl({
       page,
-      size: PAGE_SIZE,
+      size,
       // The server decodes the address twice.
       receiverId: encodeURIComponent(this.profiles.getLoginUserProfile().userId ?? ''),
       messageType: 'INAPP',

@@ -29,6 +29,8 @@ describe('the message center', () => {
   let fixture: ComponentFixture<InAppMessageComponent>;
   let steps: string[];
   let queries: string[];
+  /** Whether the last request had neither a loader nor messages. */
+  let isQuiet: boolean | undefined;
   /** The answers to the next requests. The last one is repeated. */
   let answers: CallResult<unknown>[];
   /** The button that the user taps when they are asked. */
@@ -41,7 +43,8 @@ describe('the message center', () => {
     answers = [page(ids(0, 10))];
     reply = 'common.yes';
     url.set(MESSAGE_CENTER);
-    const call = ({ reqType, appendPathVar }: HttpServiceConfig, request: object | string) => {
+    const call = ({ reqType, appendPathVar, quiet }: HttpServiceConfig, request: object | string) => {
+      isQuiet = quiet;
       if (typeof request === 'string') queries.push(request);
       const said = typeof request === 'string' ? new URLSearchParams(request).get('page') : JSON.stringify(request);
       steps.push([reqType, appendPathVar, said].filter(Boolean).join(' '));
@@ -138,12 +141,15 @@ describe('the message center', () => {
   });
 
   it('shows a message that the user has tapped outside the app, as read', async () => {
-    answers = [page(['10', '0'])];
-    TestBed.inject(EventsService).publish('user:readPushMessage', '10');
+    await scroll();
+    answers = [page(['20', ...ids(0, 19)])];
+    TestBed.inject(EventsService).publish('user:readPushMessage', '20');
     await settled();
-    expect(text()).toContain('Subject 10');
     const names = [...(fixture.nativeElement as HTMLElement).querySelectorAll('[aria-label^="Mark as"]')];
-    expect(names.map((button) => button.ariaLabel)).toEqual(['Mark as unread: Subject 10', 'Mark as read: Subject 0']);
+    const [first, second] = names.map((button) => button.ariaLabel);
+    expect([first, second]).toEqual(['Mark as unread: Subject 20', 'Mark as read: Subject 0']);
+    // The user keeps their place in the list.
+    expect([queries.at(-1), isQuiet]).toEqual([expect.stringContaining('page=0&size=20'), true]);
   });
 
   it.each<[CallResult<unknown>['end'], boolean]>([

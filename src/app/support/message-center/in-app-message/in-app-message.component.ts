@@ -175,8 +175,8 @@ export class InAppMessageComponent {
     this.list.edit((rows) => changed(rows, [messageId], 'READ'));
   }
 
-  private async load({ page, quiet }: PageStart): Promise<Page<MessageCenterMessage> | undefined> {
-    const answer = await this.mails.getPage(page, this.sentText, quiet);
+  private async load(at: PageStart): Promise<Page<MessageCenterMessage> | undefined> {
+    const answer = await this.mails.getPage(at, this.sentText);
     if (!answer?.messageList) return undefined;
     this.unreadCount.set(answer.totalUnreadRecords);
     return { rows: answer.messageList, total: answer.totalNoOfRecords };
