@@ -66,6 +66,7 @@ test('staff find a representative, block them, and upload a document for them', 
   await page.getByRole('button', { name: agreement, exact: true }).click();
   const upload = page.getByRole('button', { name: 'Upload', exact: true });
   await expect(upload).toBeVisible();
+  await settled(page);
   // The phone's back key returns to the representative, too.
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: agreement, exact: true }).click();

@@ -1,5 +1,8 @@
 import { Page } from '@playwright/test';
-import { expect, homeOf, people, picture, staySignedIn, test } from './app';
+import { expect, homeOf, openAs, people, picture, staySignedIn, test } from './app';
+import type { Bench } from './bench/main';
+
+declare const bench: Bench;
 
 const address = 'https://app.sentrova.example/registration/';
 
@@ -54,4 +57,26 @@ test('a sign-up link asks the signed-in user before it switches accounts', async
   await follow();
   await question.getByRole('button', { name: 'Yes' }).click();
   await expect(page).toHaveURL(/supplier-menu/);
+});
+
+test.describe('in the running app', () => {
+  test.use({ build: '.cache/bench' });
+
+  test('a user who closes the site of a sign-up link is back at what they have begun', async ({ page }) => {
+    await serveSite(page);
+    await openAs(page, 'sam', '/provider-menu/appointments/1');
+    await page.getByRole('button', { name: 'Cardiology' }).first().click();
+    await page.getByRole('button', { name: 'Edit Appointment' }).click();
+    await page.getByRole('button', { name: 'Only this Appointment' }).click();
+    const subject = page.getByLabel('Subject');
+    await subject.fill('Catheter trial');
+    await page.evaluate((inAppBrowserURL) => {
+      void bench.arrivals.open('/supplier-register', { inAppBrowserURL });
+    }, address);
+    await expect(page.frameLocator('iframe').getByRole('button', { name: 'Create account' })).toBeVisible();
+    await page.getByRole('button', { name: 'Close' }).click();
+    await expect(page).toHaveURL(/\/create-appointment/);
+    await expect(page.getByText('Edit Recurring Appointment')).toBeVisible();
+    await expect(subject).toHaveValue('Catheter trial');
+  });
 });

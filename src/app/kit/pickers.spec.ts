@@ -65,6 +65,8 @@ describe('over a form that a notification fills in or leaves,', () => {
       await fixture.whenStable();
       return !!dismiss.mock.calls.length;
     };
+    // A sign-up link opens its site above everything, and the user comes back from there.
+    expect(await isClosedBy('/supplier-register', {})).toBe(false);
     expect([await isClosedBy('/form', {}), await isClosedBy('/declarations', {})]).toEqual(expected);
   });
 });

@@ -71,7 +71,7 @@ describe('PaidUserRefreshService', () => {
     ['during a payment', { place: '/pricing-model/billing-info', isPaying: true }],
   ])('opens no buyout page %s', async (_, { place = '/supplier-menu/accounts', isHere = true, isAsked, isPaying }) => {
     vi.spyOn(TestBed.inject(HttpService), 'call').mockResolvedValue(owned(true));
-    vi.spyOn(TestBed.inject(Modals), 'isAnythingOpen').mockReturnValue(!!isAsked);
+    vi.spyOn(TestBed.inject(Modals), 'isAnythingAsked').mockReturnValue(!!isAsked);
     const open = vi.spyOn(TestBed.inject(Arrivals), 'open');
     page = place;
     if (isPaying) TestBed.inject(Undisturbed).hold();

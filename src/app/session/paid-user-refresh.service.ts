@@ -80,7 +80,7 @@ export class PaidUserRefreshService {
     const url = this.arrivals.url();
     const isInPlace = url.startsWith('/supplier-menu/') || (isPricingModelFlow && url.startsWith('/pricing-model'));
     if (!confirmedPreorder || !isInPlace || !isHere()) return;
-    if (this.undisturbed.isHeld || this.modals.isAnythingOpen()) return;
+    if (this.undisturbed.isHeld || this.modals.isAnythingAsked()) return;
     await this.arrivals.open('/package-buyout', undefined, isPricingModelFlow ? 'root' : 'forward');
   }
 }

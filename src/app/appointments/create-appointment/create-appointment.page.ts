@@ -110,6 +110,8 @@ export class CreateAppointmentPage {
     { submission: { action: () => this.once(() => this.createAppointment()), onInvalid: showMessages } },
   );
 
+  /** Whether the user has stayed since the page was entered last. */
+  private isHere = () => true;
   private readonly once = singly();
 
   constructor() {
@@ -171,8 +173,11 @@ export class CreateAppointmentPage {
 
   private enter(): void {
     const arrival = this.arrivals.take<AppointmentArrival>();
-    // The menu leads here without records. A new appointment that the user has already begun must stay.
-    if (!arrival && this.draft.mode() === 'create') return;
+    const isBack = !this.isHere();
+    this.isHere = this.arrivals.stay();
+    // The menu leads here without records. A new appointment that the user has already begun must stay, and so must any
+    // that they come back to.
+    if (!arrival && (isBack || this.draft.mode() === 'create')) return;
     void this.draft.open(arrival);
     this.unclear.set(undefined);
     this.createAppointmentForm().reset();

@@ -63,7 +63,7 @@ export abstract class FilterPage {
   constructor() {
     addIcons({ refresh });
     onBackKey(() => this.goBack());
-    whenEntered(() => this.arrival.set(this.arrivals.take<Record<string, Criteria>>() ?? {}));
+    whenEntered(() => this.arrival.update((former) => this.arrivals.take<Record<string, Criteria>>() ?? former));
   }
 
   protected enter(name: string, value: string | null | undefined): void {

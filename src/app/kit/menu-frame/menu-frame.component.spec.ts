@@ -67,11 +67,11 @@ describe('MenuFrameComponent', () => {
     await vi.waitFor(() => expect(current()).toEqual(['More']));
   });
 
-  it('leaves no page to go back to after a move that empties the stack, also from a page above the menu', async () => {
+  it.each(['root', 'back'] as const)('keeps no former page after a "%s" move from above the menu', async (how) => {
     const pagesInMenu = () => document.querySelectorAll('app-menu-frame app-page').length;
     await vi.waitFor(() => expect(pagesInMenu()).toBe(1));
     await arrivals.open('/above');
-    await arrivals.open('/menu/help', undefined, 'root');
+    await arrivals.open('/menu/help', undefined, how);
     await vi.waitFor(() => expect(pagesInMenu()).toBe(1));
     expect(await arrivals.back()).toBe(false);
   });

@@ -28,8 +28,8 @@ describe('coming back to the app', () => {
   let isUnpaidFlow: boolean | null;
   let page: string;
   let isModalOpen: boolean;
-  /** Whether a question is open, or a message of the app. */
-  let isAlertOpen: boolean;
+  let isAsked: boolean;
+  let isMoving: boolean;
   let hasStayed: boolean;
   let paidOnTheWeb: boolean;
   let walkEnd: StepEnd;
@@ -51,7 +51,8 @@ describe('coming back to the app', () => {
     isUnpaidFlow = null;
     page = '/provider-menu/help';
     isModalOpen = false;
-    isAlertOpen = false;
+    isAsked = false;
+    isMoving = false;
     hasStayed = true;
     paidOnTheWeb = false;
     walkEnd = 'stop';
@@ -92,12 +93,13 @@ describe('coming back to the app', () => {
           useValue: {
             url: () => page,
             stay: () => () => hasStayed,
+            isMoving: () => isMoving,
             open: (url: string) => Promise.resolve(steps.push(url)),
           },
         },
         {
           provide: Modals,
-          useValue: { isAnyOpen: () => isModalOpen, isAnythingOpen: () => isModalOpen || isAlertOpen },
+          useValue: { isAnyOpen: () => isModalOpen, isAnythingAsked: () => isModalOpen || isAsked },
         },
         { provide: LoginStateLoadingService, useValue: covers },
         { provide: UiHelperService, useValue: { isNetworkConnected: () => isConnected } },
@@ -164,7 +166,8 @@ describe('coming back to the app', () => {
     ['on /rep-info', () => (page = '/rep-info')],
     ['on /reconfigure-kiosk', () => (page = '/reconfigure-kiosk')],
     ['in a modal', () => (isModalOpen = true)],
-    ['at a question', () => (isAlertOpen = true)],
+    ['at a question', () => (isAsked = true)],
+    ['following a link', () => (isMoving = true)],
   ])('does not move hospital staff who may be busy %s', async (_, change) => {
     start('ios', { userId: 's', actorType: 'BUYR' });
     change();
@@ -173,7 +176,7 @@ describe('coming back to the app', () => {
 
   it.each<[string, () => void, boolean]>([
     ['reminds a representative who has not paid', () => undefined, true],
-    ['reminds them under a message, too', () => (isAlertOpen = true), true],
+    ['reminds them under a question, too', () => (isAsked = true), true],
     ['does not remind one who is reading the intro', () => (page = '/intro'), false],
     ['does not remind one who is about to pay', () => (isUnpaidFlow = true), false],
     ['does not remind one who has paid on the web meanwhile', () => (paidOnTheWeb = true), false],

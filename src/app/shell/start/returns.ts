@@ -118,11 +118,15 @@ export class Returns {
     if (end === 'next' && actorType === 'VREP' && isHere()) await (await this.accounts()).reloadOutdated();
   }
 
-  /** Only moves the user away from pages of the menu. On others, they may be looking at a code or a representative. */
+  /**
+   * Only moves the user away from pages of the menu. On others, they may be looking at a code or a representative. A link
+   * that brings the user back is just opening another page.
+   */
   private readonly landStaff: SessionStep = async (run) => {
     const page = this.arrivals.url();
-    const isAtWork = workplaces.some((place) => page.startsWith(place)) || this.modals.isAnythingOpen();
-    return page.startsWith('/provider-menu/') && !isAtWork ? this.flow.land(run) : 'next';
+    const isAtWork = workplaces.some((place) => page.startsWith(place)) || this.modals.isAnythingAsked();
+    const isMoved = page.startsWith('/provider-menu/') && !isAtWork && !this.arrivals.isMoving();
+    return isMoved ? this.flow.land(run) : 'next';
   };
 
   /**

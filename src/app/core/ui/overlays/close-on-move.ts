@@ -12,6 +12,8 @@ export function closeOnMove(isPartOfForm = false): void {
   const place = arrivals.url();
   const isFormSame = isPartOfForm ? arrivals.stay() : () => true;
   effect(() => {
+    // The user comes back from the sign-up site, which a link may have opened above everything.
+    if (arrivals.url() === '/supplier-register') return;
     if (arrivals.url() !== place || !isFormSame()) void dialog.dismiss();
   });
 }

@@ -68,10 +68,11 @@ export class Modals {
     return !!openModals().length;
   }
 
-  /** The same for whatever the user may be answering: also a question or a list of options. */
-  isAnythingOpen(): boolean {
-    const other = ':is(ion-alert, ion-action-sheet, ion-popover):not(.overlay-hidden)';
-    return this.isAnyOpen() || !!document.querySelector(other);
+  /** Whether the user may be answering something: also a question or a list of options, but not a mere message. */
+  isAnythingAsked(): boolean {
+    const lists = ':is(ion-action-sheet, ion-popover):not(.overlay-hidden)';
+    const questions = 'ion-alert:not(.overlay-hidden) .alert-button + .alert-button';
+    return this.isAnyOpen() || !!document.querySelector(`${lists}, ${questions}`);
   }
 
   async closeTop(): Promise<void> {

@@ -14,7 +14,10 @@ const overlay = () => document.querySelector('ion-modal, ion-action-sheet, ion-a
 describe.each<[string, () => Promise<unknown>]>([
   ['a modal', () => TestBed.inject(Modals).open(() => Promise.resolve(LocationsPage), {})],
   ['a sheet', () => TestBed.inject(ActionSheets).choose('Filter by', [{ text: 'Active Accounts', value: 'all' }])],
-  ['a question', () => TestBed.inject(Questions).ask({ header: 'Are you leaving?' }, { 'common.yes': true })],
+  [
+    'a question',
+    () => TestBed.inject(Questions).ask({ header: 'Are you leaving?' }, { 'common.no': false, 'common.yes': true }),
+  ],
 ])('%s', (_, open) => {
   const signOut = () => TestBed.inject(LoginProfileService).endSession();
 
@@ -35,11 +38,20 @@ describe.each<[string, () => Promise<unknown>]>([
 
   it('counts as open until the session ends, which closes it without a result', async () => {
     const modals = TestBed.inject(Modals);
-    expect(modals.isAnythingOpen()).toBe(false);
+    expect(modals.isAnythingAsked()).toBe(false);
     const result = open();
-    await vi.waitFor(() => expect(modals.isAnythingOpen()).toBe(true));
+    await vi.waitFor(() => expect(modals.isAnythingAsked()).toBe(true));
     signOut();
     expect(await result).toBeUndefined();
-    await vi.waitFor(() => expect(modals.isAnythingOpen()).toBe(false));
+    await vi.waitFor(() => expect(modals.isAnythingAsked()).toBe(false));
   });
+});
+
+it('a mere message asks nothing', async () => {
+  TestBed.configureTestingModule({ providers: [provideIonicAngular({ animated: false })] });
+  const read = TestBed.inject(Questions).tell('Saved');
+  await vi.waitFor(() => expect(overlay()?.matches(':not(.overlay-hidden)')).toBe(true));
+  expect(TestBed.inject(Modals).isAnythingAsked()).toBe(false);
+  TestBed.inject(LoginProfileService).endSession();
+  await read;
 });

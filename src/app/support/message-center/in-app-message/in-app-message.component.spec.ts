@@ -148,6 +148,7 @@ describe('the message center', () => {
     const names = [...(fixture.nativeElement as HTMLElement).querySelectorAll('[aria-label^="Mark as"]')];
     const [first, second] = names.map((button) => button.ariaLabel);
     expect([first, second]).toEqual(['Mark as unread: Subject 20', 'Mark as read: Subject 0']);
+    expect((fixture.nativeElement as HTMLElement).querySelector('ion-badge')!.textContent).toBe('2');
     // The user keeps their place in the list.
     expect([queries.at(-1), isQuiet]).toEqual([expect.stringContaining('page=0&size=20'), true]);
   });

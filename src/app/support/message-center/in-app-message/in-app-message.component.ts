@@ -172,7 +172,9 @@ export class InAppMessageComponent {
   /** Shows the message that the user has tapped outside the app. The server's list may not know yet that it is read. */
   private async addRead(messageId: string): Promise<void> {
     await this.list.reload(false, true);
+    if (!this.list.rows().some((mail) => mail.messageId === messageId && mail.status === 'UNREAD')) return;
     this.list.edit((rows) => changed(rows, [messageId], 'READ'));
+    this.unreadCount.update((count) => count - 1);
   }
 
   private async load(at: PageStart): Promise<Page<MessageCenterMessage> | undefined> {
