@@ -31,6 +31,7 @@ export class Arrivals {
   private readonly handed = new WeakMap<object, object>();
   /** Grows when a page opens, and when the page in view is handed new records. */
   private stays = 0;
+  /** The last move of `open`. */
   private lastMove: { id: number; how: Direction } | undefined;
 
   constructor() {

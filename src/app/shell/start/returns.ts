@@ -119,14 +119,14 @@ export class Returns {
   }
 
   /**
-   * Only moves the user away from pages of the menu. On others, they may be looking at a code or a representative. A link
-   * that brings the user back is just opening another page.
+   * Only moves the user away from pages of the menu. On others, they may be looking at a code or a representative. And
+   * the link that has brought the user back may be opening another page just now.
    */
   private readonly landStaff: SessionStep = async (run) => {
     const page = this.arrivals.url();
     const isAtWork = workplaces.some((place) => page.startsWith(place)) || this.modals.isAnythingAsked();
-    const isMoved = page.startsWith('/provider-menu/') && !isAtWork && !this.arrivals.isMoving();
-    return isMoved ? this.flow.land(run) : 'next';
+    const isFree = page.startsWith('/provider-menu/') && !isAtWork && !this.arrivals.isMoving();
+    return isFree ? this.flow.land(run) : 'next';
   };
 
   /**
