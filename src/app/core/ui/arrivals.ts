@@ -10,9 +10,6 @@ import {
 import { NavController } from '@ionic/angular/nav-controller';
 import { LoginProfileService } from '../profile/login-profile.service';
 
-/** 'root' empties the stack, 'back' returns to a page in it. */
-type Direction = 'forward' | 'root' | 'back';
-
 /** Opens screens and hands records from one to the next. */
 @Service()
 export class Arrivals {
@@ -31,8 +28,8 @@ export class Arrivals {
   private readonly handed = new WeakMap<object, object>();
   /** Grows when a page opens, and when the page in view is handed new records. */
   private stays = 0;
-  /** The last move of `open`. */
-  private lastMove: { id: number; how: Direction } | undefined;
+  /** The number of the last move that empties the stack. */
+  private rootMove = 0;
 
   constructor() {
     this.router.events.subscribe((event) => {
@@ -44,25 +41,24 @@ export class Arrivals {
     });
   }
 
-  /** Opens a page and hands it the records, not copies. */
-  open(url: string, records?: object, how: Direction = 'forward'): Promise<boolean> {
+  /** Opens a page and hands it the records, not copies. 'root' empties the stack, 'back' returns to a page in it. */
+  open(url: string, records?: object, how: 'forward' | 'root' | 'back' = 'forward'): Promise<boolean> {
     const opened = this.router.navigateByUrl(url, { info: records });
     const move = this.router.currentNavigation();
     // The page was in view already, and has been entered again.
     if (!move) return Promise.resolve(true);
     // Set only now, because a move that this one cancels resets the direction.
     this.nav.setDirection(how);
-    this.lastMove = { id: move.id, how };
+    if (how === 'root') this.rootMove = move.id;
     return opened;
   }
 
   /**
    * Called before the page in a menu changes. If a move leads from a page above the menu to another page in it, Ionic
-   * gives the direction only to the outer stack, and "Back" would lead to the former page in the menu.
+   * empties only the outer stack, and "Back" would lead to the former page in the menu.
    */
-  repeatDirection(): void {
-    const { lastMove } = this;
-    if (lastMove && lastMove.id === this.router.currentNavigation()?.id) this.nav.setDirection(lastMove.how);
+  emptyInnerStack(): void {
+    if (this.router.currentNavigation()?.id === this.rootMove) this.nav.setDirection('root');
   }
 
   /** Whether another page is about to open. */

@@ -8,7 +8,6 @@ import { L10nPipe } from '../../core/localization/l10n.pipe';
 import { Arrivals } from '../../core/ui/arrivals';
 import { whenEntered } from '../../core/ui/when-entered';
 import { BackToolbarComponent } from '../../kit/back-toolbar/back-toolbar.component';
-import { onBackKey } from '../../kit/on-back-key';
 import { PagedList, PageStart } from '../../kit/paged-list/paged-list';
 import { RefresherComponent } from '../../kit/refresher/refresher.component';
 import { RepAccount } from '../../session/registration/rep-account';
@@ -63,7 +62,6 @@ export class AccountSpecificDocumentsComponent {
 
   constructor() {
     this.analytics.trackPageView('Account Specific Documents');
-    onBackKey(() => this.goToBack());
     whenEntered(() => this.enter());
   }
 

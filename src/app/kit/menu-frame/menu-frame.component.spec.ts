@@ -67,11 +67,11 @@ describe('MenuFrameComponent', () => {
     await vi.waitFor(() => expect(current()).toEqual(['More']));
   });
 
-  it.each(['root', 'back'] as const)('keeps no former page after a "%s" move from above the menu', async (how) => {
+  it('keeps no former page after a move from above the menu that empties the stack', async () => {
     const pagesInMenu = () => document.querySelectorAll('app-menu-frame app-page').length;
     await vi.waitFor(() => expect(pagesInMenu()).toBe(1));
     await arrivals.open('/above');
-    await arrivals.open('/menu/help', undefined, how);
+    await arrivals.open('/menu/help', undefined, 'root');
     await vi.waitFor(() => expect(pagesInMenu()).toBe(1));
     expect(await arrivals.back()).toBe(false);
   });

@@ -38,11 +38,11 @@ export class InAppMessageService {
   readonly selectedMails = signal<readonly MessageCenterMessage[]>([]);
 
   /** Resolves with a page of the messages that contain `text`, or with undefined after a failure. */
-  async getPage({ page, size, quiet }: PageStart, text: string): Promise<MessageCenterList | undefined> {
+  async getPage({ page, quiet }: PageStart, text: string): Promise<MessageCenterList | undefined> {
     const filter = text.trim() && { senderName: text, subject: text, messagePreview: text };
     const data = this.common.updateObjectToURl({
       page,
-      size,
+      size: PAGE_SIZE,
       // The server decodes the address twice.
       receiverId: encodeURIComponent(this.profiles.getLoginUserProfile().userId ?? ''),
       messageType: 'INAPP',

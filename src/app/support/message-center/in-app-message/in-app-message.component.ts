@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
 import { IonBadge } from '@ionic/angular/ion-badge';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFab } from '@ionic/angular/ion-fab';
@@ -66,6 +66,8 @@ import { MailSearchBarComponent } from './mail-search-bar.component';
 export class InAppMessageComponent {
   private readonly mails = inject(InAppMessageService);
   private readonly arrivals = inject(Arrivals);
+
+  private readonly content = viewChild.required(IonContent);
 
   protected readonly list = new PagedList(PAGE_SIZE, (at) => this.load(at));
   protected readonly unreadCount = signal(0);
@@ -172,6 +174,7 @@ export class InAppMessageComponent {
   /** Shows the message that the user has tapped outside the app. The server's list may not know yet that it is read. */
   private async addRead(messageId: string): Promise<void> {
     await this.list.reload(false, true);
+    void this.content().scrollToTop();
     if (!this.list.rows().some((mail) => mail.messageId === messageId && mail.status === 'UNREAD')) return;
     this.list.edit((rows) => changed(rows, [messageId], 'READ'));
     this.unreadCount.update((count) => count - 1);
